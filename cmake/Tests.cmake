@@ -1,0 +1,11 @@
+# One program holds all tests; CTest runs it once for each test file, side by side.
+enable_testing()
+file(GLOB_RECURSE TEST_SOURCES CONFIGURE_DEPENDS tests/engine/*.cpp tests/game/*.cpp)
+add_executable(tests tests/Main.cpp ${TEST_SOURCES})
+target_link_libraries(tests PRIVATE engine ${GAME})
+target_precompile_headers(tests REUSE_FROM engine)
+foreach(source ${TEST_SOURCES})
+  cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR}/tests OUTPUT_VARIABLE name)
+  string(REGEX REPLACE "\\.cpp$" "" name ${name})
+  add_test(NAME ${name} COMMAND tests --source-file=*/${name}.cpp)
+endforeach()

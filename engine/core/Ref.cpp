@@ -1,0 +1,35 @@
+#include "engine/core/Ref.h"
+
+#include <cxxabi.h>
+
+#include <cstdlib>
+#include <memory>
+
+#include "engine/core/MainThread.h"
+
+namespace engine {
+
+std::string ReadableTypeName(const char* mangled) {
+  int status = 0;
+  std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(mangled, nullptr, nullptr, &status), std::free);
+  return status == 0 ? name.get() : mangled;
+}
+
+MissingObject::MissingObject(const char* type) : std::runtime_error("a missing " + ReadableTypeName(type) + " was used") {}
+
+Referable::~Referable() {
+  handle_->alive = false;
+  handle_->target = nullptr;
+  Drop(handle_);
+}
+
+void Referable::Unkeep(Handle* handle) {
+  if (!handle || !handle->shared || handle->keeps.fetch_sub(1, std::memory_order_acq_rel) != 1) return;
+  if (OnMainThread()) {
+    delete handle->target;
+  } else {
+    PostToMain([target = handle->target] { delete target; });
+  }
+}
+
+}  // namespace engine
