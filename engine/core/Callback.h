@@ -12,8 +12,8 @@
 
 namespace engine {
 
-// An owner and a function. It is skipped once its owner is destroyed, and two made of the same owner and the same member
-// or free function are equal. A lambda equals only copies of itself.
+// An owner and a function. It is skipped once its owner is destroyed, and two made of the same owner and the same
+// member or free function are equal. A lambda equals only copies of itself.
 template <class... Args>
 class Callback {
  public:
@@ -21,8 +21,8 @@ class Callback {
   Callback(std::nullptr_t) {}
 
   template <class T, class B, class R>
-    requires std::is_base_of_v<Referable, T> && std::is_base_of_v<B, T>
-  Callback(T* owner, R (B::*method)(Args...)) : owner_(owner), owned_(true), run_([owner, method](Args... args) { (owner->*method)(args...); }) {
+  requires std::is_base_of_v<Referable, T> && std::is_base_of_v<B, T> Callback(T* owner, R (B::*method)(Args...))
+      : owner_(owner), owned_(true), run_([owner, method](Args... args) { (owner->*method)(args...); }) {
     static_assert(sizeof(method) <= sizeof(identity_));
     std::memcpy(identity_.data(), &method, sizeof(method));
   }
@@ -32,11 +32,12 @@ class Callback {
     std::memcpy(identity_.data(), &function, sizeof(function));
   }
   template <class T, class F>
-    requires std::is_base_of_v<Referable, T> && std::is_invocable_v<F&, Args...> && (!std::is_member_pointer_v<F>)
-  Callback(T* owner, F function) : owner_(owner), owned_(true), run_(std::move(function)), identity_{NextLambda()} {}
+  requires std::is_base_of_v<Referable, T> && std::is_invocable_v<F&, Args...> &&
+      (!std::is_member_pointer_v<F>)Callback(T* owner, F function)
+      : owner_(owner), owned_(true), run_(std::move(function)), identity_{NextLambda()} {}
   template <class F>
-    requires std::is_invocable_v<F&, Args...> && (!std::is_same_v<std::remove_cvref_t<F>, Callback>)
-  Callback(F function) : run_(std::move(function)), identity_{NextLambda()} {}
+  requires std::is_invocable_v<F&, Args...> &&(!std::is_same_v<std::remove_cvref_t<F>, Callback>)Callback(F function)
+      : run_(std::move(function)), identity_{NextLambda()} {}
 
   // Failures are the caller's to guard; Signal does.
   void operator()(Args... args) const {

@@ -42,12 +42,11 @@ struct Rect {
   constexpr bool Contains(const Rect& r) const {
     return r.x >= x && r.y >= y && r.Right() <= Right() && r.Top() <= Top();
   }
-  constexpr bool Overlaps(const Rect& r) const {
-    return r.x < Right() && x < r.Right() && r.y < Top() && y < r.Top();
-  }
+  constexpr bool Overlaps(const Rect& r) const { return r.x < Right() && x < r.Right() && r.y < Top() && y < r.Top(); }
   constexpr Rect Cut(const Rect& r) const {
     float left = std::max(x, r.x), low = std::max(y, r.y);
-    return {left, low, std::max(0.f, std::min(Right(), r.Right()) - left), std::max(0.f, std::min(Top(), r.Top()) - low)};
+    return {left, low, std::max(0.f, std::min(Right(), r.Right()) - left),
+            std::max(0.f, std::min(Top(), r.Top()) - low)};
   }
 };
 
@@ -56,10 +55,13 @@ struct Color {
   float r = 1, g = 1, b = 1, a = 1;
 
   friend constexpr bool operator==(const Color&, const Color&) = default;
-  friend constexpr Color operator*(const Color& c, const Color& d) { return {c.r * d.r, c.g * d.g, c.b * d.b, c.a * d.a}; }
+  friend constexpr Color operator*(const Color& c, const Color& d) {
+    return {c.r * d.r, c.g * d.g, c.b * d.b, c.a * d.a};
+  }
   constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
   static constexpr Color Hex(uint32_t rrggbbaa) {
-    return {(rrggbbaa >> 24 & 255) / 255.f, (rrggbbaa >> 16 & 255) / 255.f, (rrggbbaa >> 8 & 255) / 255.f, (rrggbbaa & 255) / 255.f};
+    return {(rrggbbaa >> 24 & 255) / 255.f, (rrggbbaa >> 16 & 255) / 255.f, (rrggbbaa >> 8 & 255) / 255.f,
+            (rrggbbaa & 255) / 255.f};
   }
 };
 

@@ -15,7 +15,8 @@ std::string ReadableTypeName(const char* mangled) {
   return status == 0 ? name.get() : mangled;
 }
 
-MissingObject::MissingObject(const char* type) : std::runtime_error("a missing " + ReadableTypeName(type) + " was used") {}
+MissingObject::MissingObject(const char* type)
+    : std::runtime_error("a missing " + ReadableTypeName(type) + " was used") {}
 
 Referable::~Referable() {
   handle_->alive = false;

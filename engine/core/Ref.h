@@ -17,7 +17,8 @@ class MissingObject : public std::runtime_error {
   explicit MissingObject(const char* type);
 };
 
-// What references can point to. Once destroyed it counts as missing everywhere, though its memory may live on: see Kept.
+// What references can point to. Once destroyed it counts as missing everywhere, though its memory may live on: see
+// Kept.
 class Referable {
  public:
   Referable(const Referable&) = delete;
@@ -32,8 +33,10 @@ class Referable {
   void MarkDestroyed() { handle_->alive = false; }
 
  private:
-  template <class T> friend class Ref;
-  template <class T> friend class Kept;
+  template <class T>
+  friend class Ref;
+  template <class T>
+  friend class Kept;
 
   struct Handle {
     Referable* target;  // none once the memory is gone
@@ -59,9 +62,12 @@ class Ref {
   Ref(std::nullptr_t) {}
   Ref(T* target) : pointer_(target), handle_(target ? Of(target) : nullptr) { Hold(); }
   Ref(const Ref& other) : pointer_(other.pointer_), handle_(other.handle_) { Hold(); }
-  Ref(Ref&& other) noexcept : pointer_(std::exchange(other.pointer_, nullptr)), handle_(std::exchange(other.handle_, nullptr)) {}
-  template <class U> requires std::is_convertible_v<U*, T*>
-  Ref(const Ref<U>& other) : pointer_(other.pointer_), handle_(other.handle_) { Hold(); }
+  Ref(Ref&& other) noexcept
+      : pointer_(std::exchange(other.pointer_, nullptr)), handle_(std::exchange(other.handle_, nullptr)) {}
+  template <class U>
+  requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : pointer_(other.pointer_), handle_(other.handle_) {
+    Hold();
+  }
   ~Ref() { Referable::Drop(handle_); }
   Ref& operator=(Ref other) noexcept {
     std::swap(pointer_, other.pointer_);
@@ -81,17 +87,23 @@ class Ref {
   T* Remains() const { return handle_ && handle_->target ? pointer_ : nullptr; }
 
   template <class U>
-  Ref<U> As() const { return dynamic_cast<U*>(Get()); }
+  Ref<U> As() const {
+    return dynamic_cast<U*>(Get());
+  }
 
   friend bool operator==(const Ref& a, std::nullptr_t) { return !a; }
   template <class U>
-  bool operator==(const Ref<U>& other) const { return handle_ == other.handle_; }
+  bool operator==(const Ref<U>& other) const {
+    return handle_ == other.handle_;
+  }
   bool operator==(const T* other) const { return other ? handle_ == Of(other) : !*this; }
   size_t Hash() const { return std::hash<const void*>()(handle_); }
 
  private:
-  template <class U> friend class Ref;
-  template <class U> friend class Kept;
+  template <class U>
+  friend class Ref;
+  template <class U>
+  friend class Kept;
   static Referable::Handle* Of(const Referable* target) { return target->handle_; }
   void Hold() {
     if (handle_) handle_->references.fetch_add(1, std::memory_order_relaxed);

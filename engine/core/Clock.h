@@ -1,0 +1,54 @@
+#pragma once
+#include <cstdint>
+
+namespace engine {
+
+// All the game's clocks. They stand still within a frame, so times taken in the same frame are equal.
+class Clock {
+ public:
+  int64_t Frame() const { return frame_; }
+
+  // Game time, in seconds: stops and stretches with the time scale.
+  double Time() const { return time_; }
+  float Delta() const { return delta_; }
+  float Scale() const { return scale_; }
+  void SetScale(float scale) { scale_ = scale < 0 ? 0 : scale; }
+
+  // Real time, in seconds since the start. After a stall or while minimised it doesn't leap, so that waits aren't cut.
+  double RealTime() const { return realTime_; }
+  float RealDelta() const { return realDelta_; }
+
+  // The device's clock, in milliseconds since 1970 (UTC), and its distance from local time in seconds.
+  int64_t DeviceTime() const { return deviceTime_; }
+  int DeviceOffset() const;
+
+  // The server's clock in milliseconds; the device's until the server has told its own.
+  int64_t ServerTime() const { return deviceTime_ + serverAhead_; }
+  void SetServerTime(int64_t milliseconds) { serverAhead_ = milliseconds - deviceTime_; }
+
+  // From here on the device clock starts at `milliseconds` and each frame lasts `step` seconds, however long it really
+  // takes: scripted runs and tests come out the same at any speed.
+  void Simulate(int64_t milliseconds, float step = 1 / 60.f);
+  bool Simulated() const { return step_ > 0; }
+  void SetDeviceTime(int64_t milliseconds);  // what a player does who changes the device's clock
+  void SetDeviceOffset(int seconds) { offset_ = seconds; }
+
+  void NextFrame();  // the frame loop's
+
+  Clock();
+
+ private:
+  static int64_t SystemMilliseconds();
+  static double SteadySeconds();
+
+  int64_t frame_ = 0;
+  double time_ = 0, realTime_ = 0;
+  float delta_ = 0, realDelta_ = 0, scale_ = 1, step_ = 0;
+  double lastSteady_;
+  int64_t deviceTime_, deviceAhead_ = 0, simulatedFrom_ = 0, serverAhead_ = 0;
+  double simulatedSince_ = 0;
+  static constexpr int Unset = 1 << 30;
+  int offset_ = Unset;
+};
+
+}  // namespace engine
