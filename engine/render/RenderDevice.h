@@ -1,0 +1,22 @@
+#pragma once
+#include <memory>
+
+struct SDL_Window;
+
+namespace engine {
+
+// The way to the graphics driver, with a graphics card or without. If there is no way, one log line says why, and the
+// game goes on without pictures. One device exists at a time.
+class RenderDevice {
+ public:
+  static std::unique_ptr<RenderDevice> Headless(int width = 1334, int height = 750);
+  static std::unique_ptr<RenderDevice> Window(SDL_Window* window);  // made with SDL_WINDOW_OPENGL
+  virtual ~RenderDevice() = default;
+
+  virtual bool Works() const = 0;
+  virtual int Width() const = 0;  // pixels; follows the window
+  virtual int Height() const = 0;
+  virtual void Present() = 0;
+};
+
+}  // namespace engine

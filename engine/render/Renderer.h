@@ -1,0 +1,44 @@
+#pragma once
+#include <filesystem>
+#include <memory>
+
+#include "engine/core/Math.h"
+#include "engine/render/DrawList.h"
+#include "engine/render/Image.h"
+
+namespace engine {
+
+class Painter;
+class RenderDevice;
+class RenderTarget;
+
+// Shows draw lists, letterboxed and scaled to the device. Only what differs from the last frame is drawn again.
+class Renderer {
+ public:
+  explicit Renderer(std::unique_ptr<RenderDevice> device);
+  ~Renderer();
+
+  void Show(const DrawList& list);
+  // Draws a part of the canvas into a picture, over what it already holds unless `clear` is set.
+  void Draw(const DrawList& list, RenderTarget& target, const Rect& part = Canvas, bool clear = true);
+
+  // The window's pixels (from the upper left, as events report them) to canvas units.
+  Vec2 ToCanvas(Vec2 windowPixel) const;
+
+  Image Picture() const;  // what is shown, without the letterbox's bars
+  bool Shot(const std::filesystem::path& file) const;
+
+  // What the last frame cost.
+  struct Effort {
+    int batches = 0, quads = 0;
+    float drawnArea = 0;  // share of the picture
+  };
+  const Effort& LastEffort() const { return effort_; }
+
+ private:
+  std::unique_ptr<RenderDevice> device_;
+  std::unique_ptr<Painter> painter_;
+  Effort effort_;
+};
+
+}  // namespace engine
