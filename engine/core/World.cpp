@@ -82,6 +82,7 @@ void World::RunPhase(Phase phase) {
 void World::RunFrame() {
   clock.NextFrame();
   scenes.Advance();
+  input.NextFrame();
   RunPhase(Phase::Input);
   RunPosted();
   RunPhase(Phase::Events);

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/core/Clock.h"
+#include "engine/core/Input.h"
 #include "engine/core/Random.h"
 #include "engine/core/Routine.h"
 #include "engine/core/SceneObject.h"
@@ -54,6 +55,7 @@ class World {
   static World& Current();
 
   Clock clock;
+  Input input;
   Random random;      // decides the game
   Random looks{2};    // decides only how things look: sparkles, sways
   Routines routines;  // use Start below
@@ -129,6 +131,7 @@ class World {
 };
 
 inline Clock& GameClock() { return World::Current().clock; }
+inline Input& GameInput() { return World::Current().input; }
 inline Random& GameRandom() { return World::Current().random; }
 
 }  // namespace engine

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-inline constexpr Rect Canvas{0, 0, 1334, 750};
+inline constexpr Rect CanvasArea{0, 0, 1334, 750};
 
 // What a frame shows, from back to front, in canvas units. Filled anew for every frame; the renderer finds out by
 // itself what has changed, what is hidden and what can be drawn together.

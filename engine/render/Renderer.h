@@ -20,7 +20,7 @@ class Renderer {
 
   void Show(const DrawList& list);
   // Draws a part of the canvas into a picture, over what it already holds unless `clear` is set.
-  void Draw(const DrawList& list, RenderTarget& target, const Rect& part = Canvas, bool clear = true);
+  void Draw(const DrawList& list, RenderTarget& target, const Rect& part = CanvasArea, bool clear = true);
 
   // The window's pixels (from the upper left, as events report them) to canvas units.
   Vec2 ToCanvas(Vec2 windowPixel) const;
