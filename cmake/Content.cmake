@@ -47,10 +47,13 @@ file(GLOB BAKE_SOURCES CONFIGURE_DEPENDS tools/bake/*.cpp)
 list(REMOVE_ITEM BAKE_SOURCES ${CMAKE_SOURCE_DIR}/tools/bake/Main.cpp)
 add_library(bakery OBJECT ${BAKE_SOURCES})
 target_include_directories(bakery PUBLIC ${CMAKE_SOURCE_DIR})
-target_compile_options(bakery PUBLIC -Wall -Wextra)
+target_compile_options(bakery PUBLIC -Wall -Wextra -Wno-missing-field-initializers)
 target_link_libraries(bakery PUBLIC PkgConfig::BAKE Threads::Threads)
 add_executable(bake tools/bake/Main.cpp)
 target_link_libraries(bake PRIVATE bakery)
+add_executable(bake_tests tests/tools/BakeTest.cpp)
+target_link_libraries(bake_tests PRIVATE bakery)
+add_test(NAME tools/BakeTest COMMAND bake_tests)
 
 # Pictures may hold lettering: it must not depend on the fonts of the machine.
 file(CONFIGURE OUTPUT ${NPM}/fonts.conf CONTENT

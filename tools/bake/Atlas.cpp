@@ -83,8 +83,9 @@ void Write(const Atlas& atlas, const std::filesystem::path& folder) {
   text << "atlas " << atlas.name << " scale " << atlas.scale << "\n";
   for (size_t page = 0; page < atlas.pages.size(); page++) {
     Image image = atlas.pages[page];
-    auto* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(image.pixels.data()),
-                                                        CAIRO_FORMAT_ARGB32, image.width, image.height, image.width * 4);
+    auto* surface =
+        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(image.pixels.data()), CAIRO_FORMAT_ARGB32,
+                                            image.width, image.height, image.width * 4);
     auto status = cairo_surface_write_to_png(surface, (folder / PageName(atlas, page)).c_str());
     cairo_surface_destroy(surface);
     if (status != CAIRO_STATUS_SUCCESS) throw std::runtime_error(cairo_status_to_string(status));

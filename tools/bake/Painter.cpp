@@ -9,6 +9,7 @@
 #include <fstream>
 #include <memory>
 #include <numbers>
+#include <set>
 #include <sstream>
 #include <stdexcept>
 
@@ -53,9 +54,9 @@ Owned<RsvgHandle> Load(const std::string& svg, const SpriteRecipe& sprite) {
 }
 
 Owned<cairo_surface_t> SurfaceOf(Image& image) {
-  return Owned<cairo_surface_t>(cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(image.pixels.data()),
-                                                                    CAIRO_FORMAT_ARGB32, image.width, image.height,
-                                                                    image.width * 4));
+  return Owned<cairo_surface_t>(
+      cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(image.pixels.data()), CAIRO_FORMAT_ARGB32,
+                                          image.width, image.height, image.width * 4));
 }
 
 void Draw(RsvgHandle* svg, cairo_t* canvas, const RsvgRectangle& place) {
@@ -144,11 +145,13 @@ std::string Painter::SvgOf(const std::string& source, const SpriteRecipe& sprite
     return svg.str();
   }
   if (auto icon = icons_.find(source); icon != icons_.end()) return icon->second;
-  std::string message = "no icon '" + source + "'", like;
+  std::set<std::string> similar;
   for (auto& [name, svg] : icons_) {
-    if (name.find(source) != std::string::npos && (like.empty() || name < like)) like = name;
+    if (name.find(source) != std::string::npos) similar.insert(name);
   }
-  throw std::runtime_error(like.empty() ? message : message + "; there is '" + like + "'");
+  std::string message = "no icon '" + source + "'";
+  for (auto& name : similar) message += (name == *similar.begin() ? "; there are " : ", ") + name;
+  throw std::runtime_error(message);
 }
 
 Image Painter::Paint(const SpriteRecipe& sprite, double scale) const {

@@ -21,8 +21,8 @@ class Line {
  public:
   explicit Line(const std::string& text) {
     std::istringstream stream(text);
-    // A comment starts with a lone '#': colours start with one too.
-    for (std::string word; stream >> word && word != "#";) words_.push_back(word);
+    // A '#' starts a comment, unless it starts a colour.
+    for (std::string word; stream >> word && (word[0] != '#' || IsColour(word));) words_.push_back(word);
   }
 
   bool IsEmpty() const { return next_ == words_.size(); }

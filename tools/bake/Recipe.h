@@ -12,14 +12,14 @@ struct SpriteRecipe {
   std::string source;  // an icon, our own picture ("bed.svg"), "box" or "circle"
   double width = 0;    // 0: as large as the picture itself
   double height = 0;
-  double border[4] = {};  // left, bottom, right, top: what nine-slicing leaves unstretched
-  double radius = 0;      // of a box's corners
-  double turn = 0;        // degrees, clockwise
-  bool flip = false;      // left becomes right
-  double hue = 0;         // degrees around the colour wheel
-  double shadow = 0;      // how far a soft shadow falls
-  std::string tint;       // "#rrggbb[aa]", multiplied
-  std::string badge;      // a second source, small in the lower right corner
+  double border[4] = {};                     // left, bottom, right, top: what nine-slicing leaves unstretched
+  double radius = 0;                         // of a box's corners
+  double turn = 0;                           // degrees, clockwise
+  bool flip = false;                         // left becomes right
+  double hue = 0;                            // degrees around the colour wheel
+  double shadow = 0;                         // how far a soft shadow falls
+  std::string tint;                          // "#rrggbb[aa]", multiplied
+  std::string badge;                         // a second source, small in the lower right corner
   std::map<std::string, std::string> paint;  // class in our own picture -> colour
 
   bool IsNineSliced() const { return border[0] + border[1] + border[2] + border[3] > 0; }
