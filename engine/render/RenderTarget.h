@@ -1,13 +1,13 @@
 #pragma once
 #include <memory>
 
-#include "engine/render/Image.h"
+#include "engine/render/Bitmap.h"
 
 namespace engine {
 
 class Texture;
 
-// A picture that can be drawn into, and then used like any other texture.
+// A picture that can be drawn into (see Renderer::Draw) and then used like any other texture.
 class RenderTarget {
  public:
   RenderTarget(int width, int height);
@@ -20,15 +20,17 @@ class RenderTarget {
   const std::shared_ptr<Texture>& Picture() const { return texture_; }
 
   void Blur(float radius);  // pixels
-  Image Read() const;       // empty if there is no way to draw
+  Bitmap Read() const;       // empty if there is no way to draw
+
+  // For the renderer: where drawing or reading goes from now on. False if there is no way to draw.
+  bool UseForDrawing() const;
+  bool UseForReading() const;
 
  private:
-  friend class Painter;
-  bool Use() const;  // directs drawing to it
+  bool Bind(unsigned where) const;
 
   std::shared_ptr<Texture> texture_;
-  mutable unsigned frame_ = 0;
-  mutable unsigned context_ = 0;
+  mutable unsigned frame_ = 0, context_ = 0;
 };
 
 }  // namespace engine
