@@ -1,0 +1,38 @@
+#pragma once
+#include <filesystem>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+// The game's content by path ("ui/Common/Notice.ui"), from folders and packed bundles. The root added first wins. In
+// each, the path is sought as written, then in any case.
+class ContentFiles {
+ public:
+  static ContentFiles& Shared();
+  ContentFiles();
+  ~ContentFiles();
+
+  // False, and a line in the log, if it is missing or damaged. Adding a root again opens it anew in its old place.
+  bool AddRoot(const std::filesystem::path& folderOrBundle);
+
+  std::optional<std::string> Read(std::string_view path) const;
+  bool Exists(std::string_view path) const;
+  std::vector<std::string> List(std::string_view prefix) const;  // in any case; sorted, each path once
+
+  // Packs all files of a folder into one bundle, the same bytes each time.
+  static bool WriteBundle(const std::filesystem::path& folder, const std::filesystem::path& bundle);
+
+ private:
+  class Root;
+  class Folder;
+  class Bundle;
+  const Root* Find(std::string_view path, std::string& found) const;
+
+  std::vector<std::unique_ptr<Root>> roots_;
+};
+
+}  // namespace engine

@@ -1,0 +1,23 @@
+#pragma once
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <system_error>
+
+namespace engine {
+
+// Files that are never half written: whatever happens meanwhile, a reader finds the old content or the new one, whole.
+class AtomicFile {
+ public:
+  // The content is on the disk when this returns. Missing folders are made; only the player may read the file.
+  [[nodiscard]] static std::error_code Write(const std::filesystem::path& file, std::string_view content);
+
+  // None if there is no such file or it can't be read.
+  static std::optional<std::string> Read(const std::filesystem::path& file);
+
+  // Renames a damaged file, so that nothing overwrites what may still be saved from it, and says so in the log.
+  static void KeepAside(const std::filesystem::path& file);
+};
+
+}  // namespace engine

@@ -1,0 +1,39 @@
+#pragma once
+#include <cstdint>
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+enum class Reachability { None, Mobile, Local };
+
+// What the game may ask about the machine and itself.
+class Device {
+ public:
+  // Where everything that outlives the game is kept. A program that names no folder, such as a test, gets an empty one
+  // that goes when it ends, so that it never meets a player's files.
+  static const std::filesystem::path& DataFolder();
+  static void SetDataFolder(std::filesystem::path folder);  // first thing in the program
+  static std::filesystem::path PlayersFolder();             // the usual place for it on this system
+
+  static std::string Id();  // random, made at the first start and kept in the data folder
+  static std::string AppVersion();
+  static int VersionCode();  // 1.2.3 gives 10203
+  static std::string Model();
+  static int MemoryMegabytes();
+  static std::string Language();  // the player's first choice, such as "en" or "pt-BR"
+
+  // Seconds east of Greenwich at a moment in Unix time, with daylight saving or without.
+  static int ZoneOffset(int64_t unixSeconds);
+  static int StandardZoneOffset(int64_t unixSeconds);
+
+  static Reachability Network();  // never Mobile here
+  static bool HasScreen();        // false in headless runs
+  static constexpr bool CanVibrate() { return false; }
+
+  static std::string Clipboard();
+  static void SetClipboard(std::string_view text);
+};
+
+}  // namespace engine

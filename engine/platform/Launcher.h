@@ -1,0 +1,11 @@
+#pragma once
+#include <string>
+#include <vector>
+
+namespace engine {
+
+// Starts another program and goes on without it. Each argument arrives as it is: no shell reads them. Returns whether
+// the program could be started.
+bool Launch(std::vector<std::string> command);
+
+}  // namespace engine
