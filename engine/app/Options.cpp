@@ -22,7 +22,7 @@ int64_t ReadTime(const std::string& text) {
   if (std::sscanf(text.c_str(), "%4d-%2d-%2dT%2d:%2d:%2d%c%c", &year, &month, &day, &hour, &minute, &second, &zone, &more) != 7 || zone != 'Z') {
     throw std::invalid_argument("--now wants a time like 2027-01-31T12:00:00Z");
   }
-  const std::chrono::year_month_day date(std::chrono::year(year), std::chrono::month(unsigned(month)), std::chrono::day(unsigned(day)));
+  const std::chrono::year_month_day date(std::chrono::year{year}, std::chrono::month{unsigned(month)}, std::chrono::day{unsigned(day)});
   if (!date.ok() || hour > 23 || minute > 59 || second > 59) throw std::invalid_argument("--now: there is no such time");
   const auto time = std::chrono::sys_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute) + std::chrono::seconds(second);
   return std::chrono::duration_cast<std::chrono::milliseconds>(time.time_since_epoch()).count();

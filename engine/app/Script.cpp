@@ -183,9 +183,14 @@ void Script::ExpectText(const std::string& path, const std::string& text) const 
 }
 
 void Script::ExpectSave(const std::string& path, const std::string& value) const {
-  auto save = Json::Parse(game_.save ? game_.save() : "{}");
-  const Json* found = save ? save->FindPath(path) : nullptr;
-  const std::string saved = !found ? "missing" : found->IsString() ? std::string(found->AsString()) : found->Text();
+  const Json save = Json::Parse(game_.save ? game_.save() : "{}");
+  const Json* found = &save;
+  std::istringstream steps(path);
+  for (std::string step; std::getline(steps, step, '.');) {
+    const bool index = found->IsArray() && !step.empty() && step.find_first_not_of("0123456789") == step.npos;
+    found = index ? &(*found)[std::stoul(step)] : &(*found)[step];
+  }
+  const std::string saved = found->IsString() ? found->AsString() : found->Text();
   if (saved != value) Fail("it is " + saved);
 }
 

@@ -96,6 +96,15 @@ class Builder {
 
   using Parameters = std::map<std::string, std::string, std::less<>>;
 
+  // What a template's first line declares: "$label=OK".
+  static Parameters Defaults(const TemplateText::Node& root) {
+    Parameters parameters;
+    for (const auto& [name, value] : root.fields) {
+      if (name.starts_with('$')) parameters[name.substr(1)] = value;
+    }
+    return parameters;
+  }
+
   Ref<SceneObject> Make(const TemplateText::Node& node, const Parameters& parameters, SceneObject& parent) {
     auto object = SceneObject::Create(node.name, &parent);
     Fill(*object, node, parameters);
@@ -174,17 +183,17 @@ class Builder {
 
   void FillFromPiece(SceneObject& object, const std::string& name, const Parameters& given) {
     const std::string path = name.find('/') == name.npos ? "pieces/" + name : name;
-    if (++depth_ > 20) throw std::runtime_error("'" + name + "' contains itself");
+    if (depth_ == 20) throw std::runtime_error("'" + name + "' contains itself");
+    ++depth_;
     if (auto piece = Assets::Get<Template>(path); piece && !piece->Text().nodes.empty()) {
       const auto& root = piece->Text().nodes.front();
-      Parameters parameters;
-      for (const auto& [field, value] : root.fields) {
-        if (field.starts_with('$')) parameters[field.substr(1)] = value;
-      }
+      Parameters parameters = Defaults(root);
       for (const auto& [field, value] : given) {
-        auto parameter = parameters.find(field);
-        if (parameter == parameters.end()) throw std::runtime_error(name + " takes no '" + field + "'");
-        parameter->second = value;
+        if (auto parameter = parameters.find(field); parameter != parameters.end()) {
+          parameter->second = value;
+        } else {
+          Log::Warning(path_ + ": " + name + " takes no '" + field + "'");
+        }
       }
       const std::string outer = std::exchange(path_, piece->Path());
       Fill(object, root, parameters);
@@ -248,7 +257,7 @@ std::shared_ptr<const Template> LoadAsset<Template>(const std::string& path) {
 
 Ref<SceneObject> Template::Build(SceneObject* parent, bool active) const {
   Builder builder(path_);
-  auto object = builder.Make(text_.nodes.front(), {}, Nursery());
+  auto object = builder.Make(text_.nodes.front(), Builder::Defaults(text_.nodes.front()), Nursery());
   builder.Finish();
   if (!active) object->SetActive(false);
   object->SetParent(parent);

@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/assets/Asset.h"
+
 namespace engine {
 
 class FontFace;
@@ -27,5 +29,7 @@ class Font {
   std::vector<std::shared_ptr<const Font>> fallbacks_;
 };
 using FontPtr = std::shared_ptr<const Font>;
+template <>
+FontPtr LoadAsset<Font>(const std::string& name);
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/assets/Asset.h"
 #include "engine/core/Math.h"
 
 namespace engine {
@@ -32,6 +33,8 @@ struct Sprite {
   static std::shared_ptr<const Sprite> Whole(std::shared_ptr<Texture> texture, float pixelsPerUnit = 1);
 };
 using SpritePtr = std::shared_ptr<const Sprite>;
+template <>
+SpritePtr LoadAsset<Sprite>(const std::string& path);  // "atlas/name"
 
 // The sprites of one .atlas file.
 class SpriteAtlas {
@@ -52,5 +55,8 @@ class SpriteAtlas {
   std::string name_;
   std::map<std::string, SpritePtr, std::less<>> sprites_;
 };
+
+template <>
+std::shared_ptr<const SpriteAtlas> LoadAsset<SpriteAtlas>(const std::string& name);
 
 }  // namespace engine
