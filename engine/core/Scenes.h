@@ -42,6 +42,7 @@ class Scenes {
 
   const std::string& Name() const { return name_; }
   SceneObject* Root() const { return root_.Get(); }
+  bool Loading() const { return next_ != nullptr; }
   Signal<const std::string&> onChanged;
 
  private:

@@ -18,10 +18,14 @@ Screen::Screen(World& world) : world_(world), worldView_(View::OfCanvases) {
   current = this;
   world.Join(Phase::Layout, "layout", [] { Layout::RebuildChanged(); });
   world.Join(Phase::Draw, "screen", [this] {
-    list_.Clear();
-    WalkAll(SceneWalk::Purpose::Drawing, WorldView(), CanvasArea).Draw(list_);
-    if (renderer_) renderer_->Show(list_);
+    if (everyFrame_) Show();
   });
+}
+
+void Screen::Show() {
+  list_.Clear();
+  WalkAll(SceneWalk::Purpose::Drawing, WorldView(), CanvasArea).Draw(list_);
+  if (renderer_) renderer_->Show(list_);
 }
 
 Screen::~Screen() {

@@ -38,8 +38,13 @@ class Screen {
   Vec2 ToCanvas(const SceneObject& object, Vec2 local = {}) const;
   Vec2 ToLocal(const SceneObject& object, Vec2 canvasPoint) const;
 
-  // Every frame is shown here. Without a renderer, frames are only listed and pictures stay empty.
-  void SetRenderer(Renderer* renderer) { renderer_ = renderer; }
+  // Every frame is shown here, or only those that somebody asks for. Without a renderer, frames are only listed and
+  // pictures stay empty.
+  void SetRenderer(Renderer* renderer, bool everyFrame = true) {
+    renderer_ = renderer;
+    everyFrame_ = everyFrame;
+  }
+  void Show();
   // Draws into a picture, at once: all that is to be seen, or one object with everything below it, or the world without
   // canvases, as a camera sees it that may be switched off otherwise.
   void Draw(RenderTarget& target);
@@ -56,6 +61,7 @@ class Screen {
 
   World& world_;
   Renderer* renderer_ = nullptr;
+  bool everyFrame_ = true;
   std::vector<std::string> layers_{"Default"};
   mutable View worldView_;
   DrawList list_;

@@ -1,0 +1,227 @@
+#include "engine/app/App.h"
+
+#include <SDL2/SDL.h>
+
+#include <cstdio>
+#include <fstream>
+#include <iostream>
+#include <sstream>
+
+#include "engine/app/PlainWindows.h"
+#include "engine/app/Script.h"
+#include "engine/app/Trace.h"
+#include "engine/assets/ContentFiles.h"
+#include "engine/audio/Audio.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Notices.h"
+#include "engine/platform/Preferences.h"
+#include "engine/render/RenderDevice.h"
+#include "engine/render/Renderer.h"
+#include "engine/ui/InputBlock.h"
+
+namespace engine {
+namespace {
+
+App* current = nullptr;
+
+constexpr double RestBeforeShot = 0.5;  // seconds in which nothing may happen
+constexpr double RestBeforeEnd = 2;
+
+Key KeyOf(SDL_Keycode code) {
+  switch (code) {
+    case SDLK_ESCAPE:
+    case SDLK_AC_BACK: return Key::Escape;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER: return Key::Enter;
+    case SDLK_TAB: return Key::Tab;
+    case SDLK_BACKSPACE: return Key::Backspace;
+    case SDLK_DELETE: return Key::Delete;
+    case SDLK_LEFT: return Key::Left;
+    case SDLK_RIGHT: return Key::Right;
+    case SDLK_UP: return Key::Up;
+    case SDLK_DOWN: return Key::Down;
+    case SDLK_HOME: return Key::Home;
+    case SDLK_END: return Key::End;
+    default: return code < 256 ? Key(code) : Key(0);
+  }
+}
+
+std::string ReadAll(std::istream& stream) {
+  std::ostringstream text;
+  text << stream.rdbuf();
+  return text.str();
+}
+
+}  // namespace
+
+App::App(const Options& options) : options(options), plainWindows_(std::make_unique<PlainWindows>()), windows_(plainWindows_.get()) {
+  current = this;
+  Device::SetDataFolder(options.data.empty() ? Device::PlayersFolder() : options.data);
+  ContentFiles::Shared().AddRoot(LARKMOOR_ROOT "/content");
+  ContentFiles::Shared().AddRoot(LARKMOOR_BUILD "/content");
+  if (options.Scripted() || options.fast) {
+    world.clock.Simulate(options.now.value_or(world.clock.DeviceTime()));
+  } else if (options.now) {
+    world.clock.SetDeviceTime(*options.now);
+  }
+  world.random.Seed(options.seed.value_or(uint64_t(world.clock.DeviceTime())));
+  if (options.trace) {
+    Trace::Told().Add([](std::string_view kind, std::string_view what) {
+      std::printf("%.*s %.*s\n", int(kind.size()), kind.data(), int(what.size()), what.data());
+      std::fflush(stdout);
+    });
+  }
+  world.scenes.onChanged.Add([](const std::string& name) { Trace::Tell("scene", name); });
+  if (options.headless) {
+    renderer_ = std::make_unique<Renderer>(RenderDevice::Headless(options.width, options.height));
+    screen.SetRenderer(renderer_.get(), false);
+  } else {
+    OpenWindow();
+    Audio::Open();
+  }
+}
+
+App::~App() {
+  screen.SetRenderer(nullptr);
+  script_.reset();
+  renderer_.reset();
+  Audio::Close();
+  if (window_) SDL_DestroyWindow(window_);
+  if (!options.headless) SDL_Quit();
+  current = nullptr;
+}
+
+App& App::Current() {
+  if (!current) throw std::logic_error("there is no running program");
+  return *current;
+}
+
+void App::OpenWindow() {
+  if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  window_ = SDL_CreateWindow("Larkmoor", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height,
+                             SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (!window_) throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
+  renderer_ = std::make_unique<Renderer>(RenderDevice::Window(window_));
+  screen.SetRenderer(renderer_.get());
+}
+
+void App::HearWindow() {
+  auto point = [&](float x, float y) { return renderer_->ToCanvas({x, y}); };
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) {
+    Input& input = world.input;
+    switch (event.type) {
+      case SDL_QUIT: Quit(); break;
+      case SDL_MOUSEBUTTONDOWN:
+        if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID) {
+          input.Press(point(float(event.button.x), float(event.button.y)));
+        }
+        break;
+      case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID) {
+          input.Release(point(float(event.button.x), float(event.button.y)));
+        }
+        break;
+      case SDL_MOUSEMOTION:
+        if (event.motion.which != SDL_TOUCH_MOUSEID) input.Move(point(float(event.motion.x), float(event.motion.y)));
+        break;
+      case SDL_FINGERDOWN:
+      case SDL_FINGERUP:
+      case SDL_FINGERMOTION: {
+        int width, height;
+        SDL_GetWindowSize(window_, &width, &height);
+        const Vec2 at = point(event.tfinger.x * float(width), event.tfinger.y * float(height));
+        const int finger = int(event.tfinger.fingerId);
+        if (event.type == SDL_FINGERDOWN) input.Press(at, finger);
+        if (event.type == SDL_FINGERUP) input.Release(at, finger);
+        if (event.type == SDL_FINGERMOTION) input.Move(at, finger);
+        break;
+      }
+      case SDL_MOUSEWHEEL: input.Turn(event.wheel.preciseY); break;
+      case SDL_KEYDOWN: input.PressKey(KeyOf(event.key.keysym.sym)); break;
+      case SDL_TEXTINPUT: input.Type(event.text.text); break;
+      case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) world.ScreenChanged();
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) world.Focus(true);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) world.Focus(false);
+        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(hidden_, true)) {
+          input.CancelTouches();
+          world.Pause(true);
+          Audio::Pause("minimised");
+        }
+        if (event.window.event == SDL_WINDOWEVENT_RESTORED && std::exchange(hidden_, false)) {
+          Audio::Resume("minimised");
+          world.Pause(false);
+        }
+        break;
+    }
+  }
+}
+
+void App::StartScript() {
+  if (options.script.empty()) return;
+  std::string text;
+  if (options.script == "-") {
+    text = ReadAll(std::cin);
+  } else if (std::ifstream file(options.script); file) {
+    text = ReadAll(file);
+  } else {
+    throw std::runtime_error("there is no script " + options.script);
+  }
+  script_ = std::make_unique<Script>(
+      options.script, text, Script::Game{windows_, [this](const std::string& file) { return Shot(file); }, [this] { return saveAsJson ? saveAsJson() : "{}"; }});
+  world.Start(script_->Play());
+}
+
+int App::Run() {
+  StartScript();
+  if (!options.open.empty() && !windows_->Open(options.open)) status_ = 1;
+  const double frame = 1 / 60.0;
+  auto next = std::chrono::steady_clock::now();
+  while (!quitting_) {
+    if (window_) HearWindow();
+    if (hidden_) {
+      SDL_WaitEventTimeout(nullptr, 500);
+      Notices::Shared().Update(world.clock.DeviceTime() / 1000);
+      continue;
+    }
+    world.RunFrame();
+    Audio::Update(world.clock.RealDelta());
+    if (world.clock.Frame() % 60 == 0) Notices::Shared().Update(world.clock.DeviceTime() / 1000);
+    CheckRest();
+    if (options.fast) continue;
+    next = std::max(next + std::chrono::duration_cast<std::chrono::nanoseconds>(std::chrono::duration<double>(frame)), std::chrono::steady_clock::now() - std::chrono::milliseconds(50));
+    std::this_thread::sleep_until(next);
+  }
+  world.Quit();
+  Preferences::Shared().FlushAndWait();
+  return status_;
+}
+
+bool App::AtRest() const { return !world.scenes.Loading() && !InputBlock::Any() && windows_->AtRest() && (!busy || !busy()); }
+
+// Runs without a player end by themselves: scripts when they are through, others once nothing more happens.
+void App::CheckRest() {
+  if (script_) {
+    if (script_->Failed()) status_ = 1;
+    if (script_->Done()) Quit();
+    return;
+  }
+  const double now = world.clock.RealTime();
+  if (!AtRest()) restingSince_ = now;
+  if (!options.shot.empty() && now - restingSince_ >= RestBeforeShot) {
+    if (!Shot(options.shot)) status_ = 1;
+    Quit();
+  } else if (options.headless && now - restingSince_ >= RestBeforeEnd) {
+    Quit();
+  }
+}
+
+bool App::Shot(const std::string& file) {
+  if (options.headless) screen.Show();
+  return renderer_->Shot(file);
+}
+
+}  // namespace engine

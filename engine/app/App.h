@@ -1,0 +1,66 @@
+#pragma once
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/animation/Motion.h"
+#include "engine/app/Options.h"
+#include "engine/core/World.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/Screen.h"
+
+struct SDL_Window;
+
+namespace engine {
+
+class PlainWindows;
+class Renderer;
+class Script;
+class WindowHost;
+
+// The running program: a world, and all that a window, a sound card and a player add to it.
+//
+//   App app(options);
+//   ... the game makes itself at home in app.world ...
+//   return app.Run();
+class App {
+ public:
+  explicit App(const Options& options);
+  ~App();
+  static App& Current();
+
+  int Run();  // until somebody quits; the program's exit status
+  void Quit() { quitting_ = true; }
+
+  const Options options;
+  World world;
+  Motion motion{world};
+  Screen screen{world};
+  Pointer pointer{world};
+
+  // The game's own ways, in place of the plain ones.
+  void SetWindows(WindowHost& windows) { windows_ = &windows; }
+  WindowHost& Windows() { return *windows_; }
+  std::function<std::string()> saveAsJson;
+  std::function<bool()> busy;  // covers and changes that a picture must wait for
+
+  bool Shot(const std::string& file);
+
+ private:
+  void OpenWindow();
+  void HearWindow();
+  void StartScript();
+  bool AtRest() const;
+  void CheckRest();
+
+  std::unique_ptr<PlainWindows> plainWindows_;
+  WindowHost* windows_;
+  SDL_Window* window_ = nullptr;
+  std::unique_ptr<Renderer> renderer_;
+  std::unique_ptr<Script> script_;
+  bool quitting_ = false, hidden_ = false;
+  double restingSince_ = 0;
+  int status_ = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,45 @@
+#include "engine/app/PlainWindows.h"
+
+#include "engine/app/Trace.h"
+#include "engine/assets/Template.h"
+#include "engine/core/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Screen.h"
+
+namespace engine {
+
+Ref<SceneObject> PlainWindows::Open(const std::string& path) {
+  if (auto open = Find(path)) return open;
+  auto root = World::Current().Persistent().Find("Windows");
+  if (!root) root = Screen::Current().CreateRoot("Windows", &World::Current().Persistent());
+  auto object = Build(path, root.Get());
+  if (!object) return {};
+  auto canvas = object->GetOrAdd<Canvas>();
+  canvas->ownOrder = true;
+  canvas->order = 1000 + 20 * int(windows_.size());
+  if (auto* controller = ComponentClass::Find(path.substr(path.rfind('/') + 1) + "Controller")) {
+    const auto& own = object->Components();
+    if (std::none_of(own.begin(), own.end(), [&](Component* c) { return &c->Class() == controller; })) object->Add(*controller);
+  }
+  windows_.push_back({path, object});
+  Trace::Tell("open", path);
+  return object;
+}
+
+Ref<SceneObject> PlainWindows::Find(std::string_view path) const {
+  for (const Window& window : windows_) {
+    if (window.path == path && window.object && window.object->Active()) return window.object;
+  }
+  return {};
+}
+
+Ref<SceneObject> PlainWindows::Focus() const { return Find(FocusPath()); }
+
+std::string PlainWindows::FocusPath() const {
+  for (auto window = windows_.rbegin(); window != windows_.rend(); ++window) {
+    if (window->object && window->object->Active()) return window->path;
+  }
+  return {};
+}
+
+}  // namespace engine
