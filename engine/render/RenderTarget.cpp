@@ -30,7 +30,7 @@ void Filter(const RenderTarget& from, const RenderTarget& to, Look look) {
 }  // namespace
 
 RenderTarget::RenderTarget(int width, int height)
-    : texture_(TextureAccess::Blank(std::clamp(width, 1, 8192), std::clamp(height, 1, 8192))) {}
+    : texture_(TextureAccess::Unfilled(std::clamp(width, 1, 8192), std::clamp(height, 1, 8192))) {}
 
 RenderTarget::~RenderTarget() {
   if (frame_ && context_ == gl::Context()) glDeleteFramebuffers(1, &frame_);
@@ -47,6 +47,8 @@ bool RenderTarget::Bind(unsigned where) const {
     glGenFramebuffers(1, &frame_);
     glBindFramebuffer(GL_FRAMEBUFFER, frame_);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
   }
   glBindFramebuffer(where, frame_);
   return true;

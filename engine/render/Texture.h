@@ -13,7 +13,7 @@ class Texture {
  public:
   enum class Filter { Smooth, Sharp };
 
-  static std::shared_ptr<Texture> From(const Bitmap& image, Filter filter = Filter::Smooth);
+  static std::shared_ptr<Texture> From(Bitmap image, Filter filter = Filter::Smooth);
   // From a file's bytes; none, with a log line that names `what`, if they are no picture.
   static std::shared_ptr<Texture> Load(std::string file, const std::string& what = "picture",
                                        Filter filter = Filter::Smooth);
