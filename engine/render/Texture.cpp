@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/render/Gl.h"
+#include "engine/render/RenderTarget.h"
 #include "engine/render/Surface.h"
 #include "engine/render/TextureAccess.h"
 
@@ -160,6 +161,17 @@ unsigned TextureAccess::Handle(Texture& texture) {
     texture.waiting_ = nullptr;
   }
   return texture.context_ == gl::Context() ? texture.handle_ : 0;
+}
+
+unsigned TextureAccess::Handle(Texture& texture, float pixelsOnOne) {
+  if (pixelsOnOne < 1.8f || texture.filter_ == Texture::Filter::Sharp || !Handle(texture)) return Handle(texture);
+  if (texture.halfStamp_ != texture.stamp_) {
+    if (!texture.half_)
+      texture.half_ = std::make_unique<RenderTarget>((texture.width_ + 1) / 2, (texture.height_ + 1) / 2);
+    texture.half_->Fill(texture);
+    texture.halfStamp_ = texture.stamp_;
+  }
+  return Handle(*texture.half_->Picture(), pixelsOnOne / 2);
 }
 
 }  // namespace engine

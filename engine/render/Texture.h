@@ -7,6 +7,8 @@
 
 namespace engine {
 
+class RenderTarget;
+
 // A picture for drawing. It can be made before there is a screen, and without one: the driver gets it when it is first
 // drawn. Texture coordinates run from 0 to 1, (0, 0) is the lower left corner.
 class Texture {
@@ -36,6 +38,8 @@ class Texture {
   uint64_t stamp_;                    // differs between any two textures, and after each change
   std::unique_ptr<Waiting> waiting_;  // until the driver has it
   unsigned handle_ = 0, context_ = 0;
+  std::unique_ptr<RenderTarget> half_;  // half as large, for drawing it small
+  uint64_t halfStamp_ = 0;
 };
 
 }  // namespace engine
