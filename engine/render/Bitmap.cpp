@@ -5,14 +5,10 @@
 #include <fstream>
 
 #include "engine/core/Log.h"
+#include "engine/render/Surface.h"
 
 namespace engine {
 namespace {
-
-struct FreeSurface {
-  void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
-};
-using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
 struct Output {
   std::string bytes;
@@ -52,13 +48,17 @@ std::string Encode(const Bitmap& image, Write write) {
 
 }  // namespace
 
+Surface ReadSurface(std::string_view file, std::string_view what) {
+  Surface surface(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1));
+  if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
+    surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
+  if (!surface) Log::Warning("No readable picture: " + std::string(what));
+  return surface;
+}
+
 Bitmap Bitmap::Decode(std::string_view file, std::string_view what) {
-  Surface read(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1));
-  Surface surface(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
-  if (!surface) {
-    Log::Warning("No readable picture: " + std::string(what));
-    return {};
-  }
+  const Surface surface = ReadSurface(file, what);
+  if (!surface) return {};
   Bitmap image(surface->w, surface->h);
   for (int y = 0; y < image.height; ++y)
     std::memcpy(image.At(0, y), static_cast<uint8_t*>(surface->pixels) + size_t(y) * surface->pitch, image.width * 4);

@@ -46,15 +46,16 @@ Glyphs::Glyph Glyphs::Draw(const FontFace& face, uint32_t index, float pixels, b
       Page_& page = PageWithRoom(width, height);
       for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x)
-          page.pixels[size_t(page.y + height - 1 - y) * pageSize + page.x + x] =
+          page.pixels.get()[size_t(page.y + height - 1 - y) * pageSize + page.x + x] =
               bitmap.buffer[y * bitmap.pitch + x] * 0x01010101u;
       result.page = int(&page - pages_.data());
       result.uv = {float(page.x) / pageSize, float(page.y) / pageSize, float(width) / pageSize,
                    float(height) / pageSize};
       result.shift = {float(picture->left), float(picture->top - height)};
       result.size = {float(width), float(height)};
-      page.changedFrom = std::min(page.changedFrom, page.y);
-      page.changedTo = std::max(page.changedTo, page.y + height);
+      // With the blank rows around it, which smooth scaling mixes in.
+      page.changedFrom = std::min(page.changedFrom, page.y - 1);
+      page.changedTo = std::max(page.changedTo, page.y + height + 1);
       page.x += width + 1;
       page.rowHeight = std::max(page.rowHeight, height + 1);
     }
@@ -73,8 +74,8 @@ Glyphs::Page_& Glyphs::PageWithRoom(int width, int height) {
     if (page.x + width < pageSize && page.y + height < pageSize) return page;
   }
   Page_& page = pages_.emplace_back();
-  page.texture = TextureAccess::Blank(pageSize, pageSize);
-  page.pixels.resize(size_t(pageSize) * pageSize);
+  page.texture = TextureAccess::Unfilled(pageSize, pageSize);
+  page.pixels = BlankPixels(pageSize, pageSize);
   page.changedFrom = pageSize;
   return page;
 }
@@ -89,7 +90,7 @@ void Glyphs::Upload() {
   for (Page_& page : pages_) {
     if (page.changedTo <= page.changedFrom) continue;
     TextureAccess::Replace(*page.texture, 0, page.changedFrom, pageSize, page.changedTo - page.changedFrom,
-                           &page.pixels[size_t(page.changedFrom) * pageSize], pageSize);
+                           page.pixels.get() + size_t(page.changedFrom) * pageSize, pageSize);
     page.changedFrom = pageSize;
     page.changedTo = 0;
   }

@@ -39,7 +39,7 @@ class Glyphs {
   };
   struct Page_ {
     std::shared_ptr<Texture> texture;
-    std::vector<uint32_t> pixels;
+    std::shared_ptr<uint32_t> pixels;
     int x = 1, y = 1, rowHeight = 0;     // where the next letter goes
     int changedFrom = 0, changedTo = 0;  // rows
   };

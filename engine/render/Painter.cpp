@@ -54,6 +54,16 @@ Look LookOf(Material::Kind kind) {
   }
 }
 
+// How many of the picture's pixels fall on one of the target's.
+float Shrinking(const Vertex* quad, const Texture& texture) {
+  const Vec2 size{float(texture.Width()), float(texture.Height())};
+  const auto side = [size](const Vertex& a, const Vertex& b) {
+    const float length = (b.position - a.position).Length();
+    return length > 0 ? ((b.uv - a.uv) * size).Length() / length : 0;
+  };
+  return std::max(side(quad[0], quad[1]), side(quad[1], quad[2]));
+}
+
 // Letters of a growing or shrinking text come in few sizes, or each frame of a window's opening would draw them anew.
 float LetterScale(float scale, float rest) {
   if (std::abs(scale / rest - 1) < 0.01f) return scale;
@@ -202,8 +212,12 @@ void Painter::AddShape(const DrawList& list, const Item& item, int index) {
     vertex.position = vertex.position * scale_ + shift_;
     white &= vertex.color == 0xffffffff;
   }
-  const unsigned texture = item.texture ? TextureAccess::Handle(*list.textures_[item.texture]) : 0;
-  if (item.texture && !texture) return;
+  unsigned texture = 0;
+  if (item.texture) {
+    Texture& picture = *list.textures_[item.texture];
+    texture = TextureAccess::Handle(picture, Shrinking(moved_.data(), picture));
+    if (!texture) return;
+  }
   Look look = LookOf(list.materials_[item.material].GetKind());
   if (look == Look::TintedPicture) look = !texture ? Look::Flat : white ? Look::Picture : Look::TintedPicture;
   const bool solid = !item.opaque.Empty() && item.opaque.Contains(item.bounds);

@@ -9,13 +9,14 @@ namespace engine {
 namespace {
 
 // Fills `to` with what `look` makes of `from`.
-void Filter(const RenderTarget& from, const RenderTarget& to, Look look) {
-  if (!to.UseForDrawing()) return;
+void Filter(Texture& from, const RenderTarget& to, Look look) {
+  const unsigned texture = TextureAccess::Handle(from);
+  if (!texture || !to.UseForDrawing()) return;
   const float width = float(to.Width()), height = float(to.Height());
   const Shader& shader = UseShader(look, width, height);
   const bool up = look == Look::BlurUp;
   glUniform2f(shader.step, (up ? 0.5f : 1.f) / float(from.Width()), (up ? 0.5f : 1.f) / float(from.Height()));
-  glBindTexture(GL_TEXTURE_2D, TextureAccess::Handle(*from.Picture()));
+  glBindTexture(GL_TEXTURE_2D, texture);
   glDisable(GL_BLEND);
   glBindBuffer(GL_ARRAY_BUFFER, 0);
   const Vertex corners[] = {
@@ -30,7 +31,7 @@ void Filter(const RenderTarget& from, const RenderTarget& to, Look look) {
 }  // namespace
 
 RenderTarget::RenderTarget(int width, int height)
-    : texture_(TextureAccess::Blank(std::clamp(width, 1, 8192), std::clamp(height, 1, 8192))) {}
+    : texture_(TextureAccess::Unfilled(std::clamp(width, 1, 8192), std::clamp(height, 1, 8192))) {}
 
 RenderTarget::~RenderTarget() {
   if (frame_ && context_ == gl::Context()) glDeleteFramebuffers(1, &frame_);
@@ -47,6 +48,8 @@ bool RenderTarget::Bind(unsigned where) const {
     glGenFramebuffers(1, &frame_);
     glBindFramebuffer(GL_FRAMEBUFFER, frame_);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
   }
   glBindFramebuffer(where, frame_);
   return true;
@@ -61,17 +64,19 @@ bool RenderTarget::UseForDrawing() const {
   return true;
 }
 
+void RenderTarget::Fill(Texture& picture) { Filter(picture, *this, Look::Picture); }
+
 void RenderTarget::Blur(float radius) {
   // Halving and doubling again, a little softer each time, costs next to nothing for wide blurs.
-  const int steps = std::clamp(int(std::round(std::log2(std::max(radius, 1.f)))), 0, 7);
+  const int steps = std::clamp(int(std::round(std::log2(std::max(radius, 1.f)))) - 1, radius > 0 ? 1 : 0, 7);
   std::vector<std::unique_ptr<RenderTarget>> smaller;
   const RenderTarget* from = this;
   for (int i = 0; i < steps; ++i) {
     smaller.push_back(std::make_unique<RenderTarget>((from->Width() + 1) / 2, (from->Height() + 1) / 2));
-    Filter(*from, *smaller.back(), Look::BlurDown);
+    Filter(*from->texture_, *smaller.back(), Look::BlurDown);
     from = smaller.back().get();
   }
-  for (int i = steps - 1; i >= 0; --i) Filter(*smaller[i], i > 0 ? *smaller[i - 1] : *this, Look::BlurUp);
+  for (int i = steps - 1; i >= 0; --i) Filter(*smaller[i]->texture_, i > 0 ? *smaller[i - 1] : *this, Look::BlurUp);
 }
 
 Bitmap RenderTarget::Read() const {

@@ -19,8 +19,9 @@ class RenderTarget {
   int Height() const;
   const std::shared_ptr<Texture>& Picture() const { return texture_; }
 
-  void Blur(float radius);  // pixels
-  Bitmap Read() const;       // empty if there is no way to draw
+  void Fill(Texture& picture);  // with all of another picture, stretched
+  void Blur(float radius);      // pixels
+  Bitmap Read() const;           // empty if there is no way to draw
 
   // For the renderer: where drawing or reading goes from now on. False if there is no way to draw.
   bool UseForDrawing() const;

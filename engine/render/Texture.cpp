@@ -4,24 +4,45 @@
 
 #include "engine/core/Log.h"
 #include "engine/render/Gl.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/render/Surface.h"
 #include "engine/render/TextureAccess.h"
 
 namespace engine {
 namespace {
 
-// Blue, green, red, alpha is the one order for which the software driver has fast code.
-std::vector<uint32_t> ForDriver(const Bitmap& image) {
-  std::vector<uint32_t> result(size_t(image.width) * image.height);
-  for (int y = 0; y < image.height; ++y) {
-    const uint8_t* from = image.At(0, y);
-    uint32_t* to = &result[size_t(image.height - 1 - y) * image.width];
-    for (int x = 0; x < image.width; ++x, from += 4) {
-      const uint32_t alpha = from[3];
-      const auto part = [alpha](uint32_t channel) { return (channel * alpha * 257 + 32896) >> 16; };
-      to[x] = part(from[2]) | part(from[1]) << 8 | part(from[0]) << 16 | alpha << 24;
+// Blue, green, red, alpha is the one order for which the software driver has fast code. New memory costs dearly on some
+// machines, so a picture is turned round where it lies.
+uint32_t ForDriver(uint32_t rgba) {
+  const uint32_t alpha = rgba >> 24;
+  const auto part = [alpha](uint32_t channel) { return ((channel & 255) * alpha * 257 + 32896) >> 16; };
+  return part(rgba >> 16) | part(rgba >> 8) << 8 | part(rgba) << 16 | alpha << 24;
+}
+
+void TurnForDriver(uint32_t* pixels, int width, int height) {
+  for (int y = 0; y < (height + 1) / 2; ++y) {
+    uint32_t *upper = pixels + size_t(y) * width, *lower = pixels + size_t(height - 1 - y) * width;
+    for (int x = 0; x < width; ++x) {
+      const uint32_t first = ForDriver(upper[x]), second = ForDriver(lower[x]);
+      upper[x] = second;
+      lower[x] = first;
     }
   }
-  return result;
+}
+
+Pixels PixelsOf(Bitmap image) {
+  const auto shared = std::make_shared<Bitmap>(std::move(image));
+  Pixels pixels(shared, reinterpret_cast<uint32_t*>(shared->pixels.data()));
+  TurnForDriver(pixels.get(), shared->width, shared->height);
+  return pixels;
+}
+
+Pixels PixelsOf(Surface surface) {
+  if (!surface) return nullptr;
+  const std::shared_ptr<SDL_Surface> shared(std::move(surface));
+  Pixels pixels(shared, static_cast<uint32_t*>(shared->pixels));
+  TurnForDriver(pixels.get(), shared->w, shared->h);
+  return pixels;
 }
 
 uint64_t NextStamp() {
@@ -47,10 +68,10 @@ bool PngSize(const std::string& file, int& width, int& height) {
 }  // namespace
 
 struct Texture::Waiting {
-  std::vector<uint32_t> pixels;
-  std::future<std::vector<uint32_t>> unpacking;
+  Pixels pixels;  // none: whatever the driver puts there
+  std::future<Pixels> unpacking;
 
-  std::vector<uint32_t>& Pixels() {
+  const Pixels& Ready() {
     if (unpacking.valid()) pixels = unpacking.get();
     return pixels;
   }
@@ -63,22 +84,27 @@ Texture::~Texture() {
   if (handle_ && context_ == gl::Context()) glDeleteTextures(1, &handle_);
 }
 
-std::shared_ptr<Texture> Texture::From(const Bitmap& image, Filter filter) {
+std::shared_ptr<Texture> Texture::From(Bitmap image, Filter filter) {
   if (image.Empty()) return nullptr;
   std::shared_ptr<Texture> texture(new Texture(image.width, image.height, filter));
-  texture->waiting_ = std::make_unique<Waiting>(ForDriver(image));
+  texture->waiting_ = std::make_unique<Waiting>(PixelsOf(std::move(image)));
   return texture;
 }
 
 std::shared_ptr<Texture> Texture::Load(std::string file, const std::string& what, Filter filter) {
   int width, height;
-  if (!PngSize(file, width, height)) return From(Bitmap::Decode(file, what), filter);
+  if (!PngSize(file, width, height)) {
+    Surface surface = ReadSurface(file, what);
+    if (!surface) return nullptr;
+    std::shared_ptr<Texture> texture(new Texture(surface->w, surface->h, filter));
+    texture->waiting_ = std::make_unique<Waiting>(PixelsOf(std::move(surface)));
+    return texture;
+  }
   std::shared_ptr<Texture> texture(new Texture(width, height, filter));
   texture->waiting_ = std::make_unique<Waiting>();
   texture->waiting_->unpacking = std::async(std::launch::async, [file = std::move(file), what, width, height] {
-    const Bitmap image = Bitmap::Decode(file, what);
-    return image.width == width && image.height == height ? ForDriver(image)
-                                                          : std::vector<uint32_t>(size_t(width) * height);
+    const Pixels pixels = PixelsOf(ReadSurface(file, what));
+    return pixels ? pixels : BlankPixels(width, height);
   });
   return texture;
 }
@@ -88,26 +114,31 @@ void Texture::Update(int x, int y, const Bitmap& part) {
     if (!part.Empty()) Log::Warning("A texture's new part lies outside of it");
     return;
   }
-  TextureAccess::Replace(*this, x, height_ - y - part.height, part.width, part.height, ForDriver(part).data(),
+  TextureAccess::Replace(*this, x, height_ - y - part.height, part.width, part.height, PixelsOf(part).get(),
                          part.width);
+}
+
+Pixels BlankPixels(int width, int height) {
+  return {static_cast<uint32_t*>(std::calloc(size_t(width) * height, 4)), std::free};
 }
 
 void TextureAccess::Touch(Texture& texture) { texture.stamp_ = NextStamp(); }
 
-std::shared_ptr<Texture> TextureAccess::Blank(int width, int height) {
+std::shared_ptr<Texture> TextureAccess::Unfilled(int width, int height) {
   std::shared_ptr<Texture> texture(new Texture(width, height, Texture::Filter::Smooth));
-  texture->waiting_ = std::make_unique<Texture::Waiting>(std::vector<uint32_t>(size_t(width) * height));
+  texture->waiting_ = std::make_unique<Texture::Waiting>();
   return texture;
 }
 
 void TextureAccess::Replace(Texture& texture, int x, int y, int width, int height, const uint32_t* pixels,
                             int rowLength) {
   Touch(texture);
-  if (texture.waiting_) {
-    std::vector<uint32_t>& all = texture.waiting_->Pixels();
+  if (texture.waiting_ && !gl::Context()) {
+    Pixels& all = texture.waiting_->pixels;
+    if (!texture.waiting_->Ready()) all = BlankPixels(texture.width_, texture.height_);
     for (int row = 0; row < height; ++row)
-      std::copy_n(pixels + size_t(row) * rowLength, width, &all[size_t(y + row) * texture.width_ + x]);
-  } else if (texture.context_ == gl::Context()) {
+      std::copy_n(pixels + size_t(row) * rowLength, width, all.get() + size_t(y + row) * texture.width_ + x);
+  } else if (Handle(texture)) {
     glBindTexture(GL_TEXTURE_2D, texture.handle_);
     glPixelStorei(GL_UNPACK_ROW_LENGTH, rowLength);
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_BGRA_EXT, GL_UNSIGNED_BYTE, pixels);
@@ -126,10 +157,21 @@ unsigned TextureAccess::Handle(Texture& texture) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_BGRA_EXT, texture.width_, texture.height_, 0, GL_BGRA_EXT, GL_UNSIGNED_BYTE,
-                 texture.waiting_->Pixels().data());
+                 texture.waiting_->Ready().get());
     texture.waiting_ = nullptr;
   }
   return texture.context_ == gl::Context() ? texture.handle_ : 0;
+}
+
+unsigned TextureAccess::Handle(Texture& texture, float pixelsOnOne) {
+  if (pixelsOnOne < 1.8f || texture.filter_ == Texture::Filter::Sharp || !Handle(texture)) return Handle(texture);
+  if (texture.halfStamp_ != texture.stamp_) {
+    if (!texture.half_)
+      texture.half_ = std::make_unique<RenderTarget>((texture.width_ + 1) / 2, (texture.height_ + 1) / 2);
+    texture.half_->Fill(texture);
+    texture.halfStamp_ = texture.stamp_;
+  }
+  return Handle(*texture.half_->Picture(), pixelsOnOne / 2);
 }
 
 }  // namespace engine

@@ -7,13 +7,15 @@
 
 namespace engine {
 
+class RenderTarget;
+
 // A picture for drawing. It can be made before there is a screen, and without one: the driver gets it when it is first
 // drawn. Texture coordinates run from 0 to 1, (0, 0) is the lower left corner.
 class Texture {
  public:
   enum class Filter { Smooth, Sharp };
 
-  static std::shared_ptr<Texture> From(const Bitmap& image, Filter filter = Filter::Smooth);
+  static std::shared_ptr<Texture> From(Bitmap image, Filter filter = Filter::Smooth);
   // From a file's bytes; none, with a log line that names `what`, if they are no picture.
   static std::shared_ptr<Texture> Load(std::string file, const std::string& what = "picture",
                                        Filter filter = Filter::Smooth);
@@ -36,6 +38,8 @@ class Texture {
   uint64_t stamp_;                    // differs between any two textures, and after each change
   std::unique_ptr<Waiting> waiting_;  // until the driver has it
   unsigned handle_ = 0, context_ = 0;
+  std::unique_ptr<RenderTarget> half_;  // half as large, for drawing it small
+  uint64_t halfStamp_ = 0;
 };
 
 }  // namespace engine

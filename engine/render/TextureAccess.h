@@ -3,15 +3,21 @@
 
 namespace engine {
 
+// Premultiplied, rows from the bottom; blue, green, red, alpha.
+using Pixels = std::shared_ptr<uint32_t>;
+Pixels BlankPixels(int width, int height);  // costs memory only where it is written to
+
 // What only the renderer may do with textures.
 struct TextureAccess {
   // The driver's name for it, handing it over first if need be; 0 if its pixels went with an earlier context.
   static unsigned Handle(Texture& texture);
+  // The same picture, halved in size as often as suits this many of its pixels falling on one of the target's.
+  // (The driver's own such chains would cost the software driver its fast code.)
+  static unsigned Handle(Texture& texture, float pixelsOnOne);
   static uint64_t Stamp(const Texture& texture) { return texture.stamp_; }
   static void Touch(Texture& texture);  // after drawing into it
-  static std::shared_ptr<Texture> Blank(int width, int height);
+  static std::shared_ptr<Texture> Unfilled(int width, int height);
 
-  // Rows from the bottom, premultiplied, in the driver's order.
   static void Replace(Texture& texture, int x, int y, int width, int height, const uint32_t* pixels, int rowLength);
 };
 

@@ -31,11 +31,19 @@ struct [[nodiscard]] JsonResult {
 // A single value that doesn't fit its field is reported and skipped; the rest is read.
 JsonResult FromJson(ValueRef value, std::string_view text, const JsonOptions& options = {});
 
+// A template only so that it may hold a Json before that is complete.
+template <class Value>
+struct JsonMember {
+  std::string key;
+  Value value;
+  friend bool operator==(const JsonMember&, const JsonMember&) = default;
+};
+
 // A JSON document without a type of its own. Reading what isn't there, or is something else, gives null or the
 // alternative that the caller names.
 class Json {
  public:
-  struct Member;
+  using Member = JsonMember<Json>;
   using Array = std::vector<Json>;
   using Object = std::vector<Member>;  // in the order of insertion
 
@@ -87,12 +95,6 @@ class Json {
  private:
   // Whole numbers are unsigned only when they are too large for the signed form.
   std::variant<std::monostate, bool, int64_t, uint64_t, double, std::string, Array, Object> value_;
-};
-
-struct Json::Member {
-  std::string key;
-  Json value;
-  friend bool operator==(const Member&, const Member&) = default;
 };
 
 }  // namespace engine

@@ -14,8 +14,9 @@
 //   };
 //   ENUM(LoginStatus, LOGOUT, LOGIN_LOCKING, LOGIN = 5)   // an enum class; outside of classes
 //
-// Fields may be private. An underscore at the end is no part of the name that files and templates use, so `speed_` is
-// "speed", and `default_` is how to name a field "default".
+// Fields may be private, and records may be templates, but not declared inside a function. A field that is called like
+// its type names that in full: FIELD(Color, engine::Color). An underscore at the end is no part of the name that files
+// and templates use: `speed_` is "speed", and `default_` is how a field gets to be called "default".
 
 namespace engine {
 
@@ -68,9 +69,9 @@ class [[maybe_unused]] EnumEntry {
 #define FIELD(name, ...) WIRE(0, name, __VA_ARGS__)
 
 #define WIRE(number, name, ...)                                                                   \
-  template <class Record>                                                                         \
-  static constexpr engine::Field Field_(engine::FieldPlace<__COUNTER__ - firstField_>, Record*) { \
-    return engine::MakeField<decltype(Record::name)>(#name, offsetof(Record, name), number);      \
+  template <class Whole_>                                                                         \
+  static constexpr engine::Field Field_(engine::FieldPlace<__COUNTER__ - firstField_>, Whole_*) { \
+    return engine::MakeField<decltype(Whole_::name)>(#name, offsetof(Whole_, name), number);      \
   }                                                                                               \
   __VA_ARGS__ name
 

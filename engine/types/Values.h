@@ -1,4 +1,5 @@
 #pragma once
+#include <concepts>
 #include <string>
 #include <string_view>
 
@@ -32,6 +33,9 @@ double GetNumber(ConstValueRef value);
 bool SetNumber(ValueRef value, int64_t number);
 bool SetNumber(ValueRef value, uint64_t number);
 bool SetNumber(ValueRef value, double number);
-inline bool SetNumber(ValueRef value, int number) { return SetNumber(value, int64_t{number}); }
+template <std::integral N>
+bool SetNumber(ValueRef value, N number) {
+  return SetNumber(value, static_cast<std::conditional_t<std::is_signed_v<N>, int64_t, uint64_t>>(number));
+}
 
 }  // namespace engine
