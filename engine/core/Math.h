@@ -76,6 +76,13 @@ struct Affine {
   friend constexpr bool operator==(const Affine&, const Affine&) = default;
   constexpr Vec2 Apply(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
   constexpr Vec2 Turn(Vec2 v) const { return {a * v.x + c * v.y, b * v.x + d * v.y}; }  // without the shift
+  // The upright rectangle around a transformed one.
+  Rect Bounds(const Rect& r) const {
+    const Vec2 centre = Apply(r.Centre());
+    const float width = std::abs(a) * r.width + std::abs(c) * r.height;
+    const float height = std::abs(b) * r.width + std::abs(d) * r.height;
+    return {centre.x - width / 2, centre.y - height / 2, width, height};
+  }
   constexpr float Determinant() const { return a * d - b * c; }
   constexpr Vec2 Shift() const { return {tx, ty}; }
 

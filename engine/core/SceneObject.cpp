@@ -320,18 +320,7 @@ void SceneObject::SetWorldPosition(Vec2 position) {
   SetLocalPosition(parent_ ? parent_->ToWorld().Inverse().Apply(position) : position);
 }
 
-Rect SceneObject::WorldBounds() const {
-  const Affine& toWorld = ToWorld();
-  Rect r = LocalRect();
-  Vec2 corners[] = {toWorld.Apply({r.x, r.y}), toWorld.Apply({r.Right(), r.y}), toWorld.Apply({r.x, r.Top()}),
-                    toWorld.Apply({r.Right(), r.Top()})};
-  Vec2 low = corners[0], high = corners[0];
-  for (Vec2 c : corners) {
-    low = {std::min(low.x, c.x), std::min(low.y, c.y)};
-    high = {std::max(high.x, c.x), std::max(high.y, c.y)};
-  }
-  return {low.x, low.y, high.x - low.x, high.y - low.y};
-}
+Rect SceneObject::WorldBounds() const { return ToWorld().Bounds(LocalRect()); }
 
 void SceneObject::NotifyLayout() {
   if (layoutListener_) layoutListener_->LayoutChanged();

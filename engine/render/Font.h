@@ -17,6 +17,7 @@ class Font {
   // The face that draws this character; none if no font can be read.
   const FontFace* FaceFor(char32_t character, bool bold) const;
   const FontFace* MainFace(bool bold = false) const;
+  bool HasBold() const { return bold_ != nullptr; }
 
  private:
   std::shared_ptr<FontFace> regular_, bold_;

@@ -5,6 +5,8 @@ struct SDL_Window;
 
 namespace engine {
 
+class RenderTarget;
+
 // The way to the graphics driver, with a graphics card or without. If there is no way, one log line says why, and the
 // game goes on without pictures. One device exists at a time.
 class RenderDevice {
@@ -16,7 +18,7 @@ class RenderDevice {
   virtual bool Works() const = 0;
   virtual int Width() const = 0;  // pixels; follows the window
   virtual int Height() const = 0;
-  virtual void Present() = 0;
+  virtual void Present(const RenderTarget& picture) = 0;  // in the middle, with black bars around it
 };
 
 }  // namespace engine

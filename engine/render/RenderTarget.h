@@ -7,7 +7,7 @@ namespace engine {
 
 class Texture;
 
-// A picture that can be drawn into, and then used like any other texture.
+// A picture that can be drawn into (see Renderer::Draw) and then used like any other texture.
 class RenderTarget {
  public:
   RenderTarget(int width, int height);
@@ -22,13 +22,15 @@ class RenderTarget {
   void Blur(float radius);  // pixels
   Image Read() const;       // empty if there is no way to draw
 
+  // For the renderer: where drawing or reading goes from now on. False if there is no way to draw.
+  bool UseForDrawing() const;
+  bool UseForReading() const;
+
  private:
-  friend class Painter;
-  bool Use() const;  // directs drawing to it
+  bool Bind(unsigned where) const;
 
   std::shared_ptr<Texture> texture_;
-  mutable unsigned frame_ = 0;
-  mutable unsigned context_ = 0;
+  mutable unsigned frame_ = 0, context_ = 0;
 };
 
 }  // namespace engine

@@ -36,8 +36,13 @@ class Renderer {
   const Effort& LastEffort() const { return effort_; }
 
  private:
+  float Scale() const;  // pixels for each canvas unit
+
   std::unique_ptr<RenderDevice> device_;
   std::unique_ptr<Painter> painter_;
+  std::unique_ptr<RenderTarget> picture_;
+  std::vector<uint64_t> seen_;
+  int shownWidth_ = 0, shownHeight_ = 0;
   Effort effort_;
 };
 

@@ -54,6 +54,7 @@ class TextLayout {
 
   Vec2 Size() const;       // what the text takes up
   float FontSize() const;  // after shrinking
+  Rect Ink() const;        // all that it draws on, with outline and shadow
   const std::vector<Line>& Lines() const;
   const std::vector<Link>& Links() const;
   const Link* LinkAt(Vec2 point) const;

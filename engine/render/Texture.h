@@ -1,21 +1,21 @@
 #pragma once
 #include <cstdint>
 #include <memory>
-#include <string_view>
+#include <string>
 
 #include "engine/render/Image.h"
 
 namespace engine {
 
-// A picture for drawing. It can be made before there is a screen, and without one: it is handed to the driver when it
-// is first drawn. Texture coordinates run from 0 to 1, (0, 0) is the lower left corner.
+// A picture for drawing. It can be made before there is a screen, and without one: the driver gets it when it is first
+// drawn. Texture coordinates run from 0 to 1, (0, 0) is the lower left corner.
 class Texture {
  public:
   enum class Filter { Smooth, Sharp };
 
-  static std::shared_ptr<Texture> From(Image image, Filter filter = Filter::Smooth);
+  static std::shared_ptr<Texture> From(const Image& image, Filter filter = Filter::Smooth);
   // From a file's bytes; none, with a log line that names `what`, if they are no picture.
-  static std::shared_ptr<Texture> Load(std::string_view file, std::string_view what = "picture",
+  static std::shared_ptr<Texture> Load(std::string file, const std::string& what = "picture",
                                        Filter filter = Filter::Smooth);
   ~Texture();
   Texture(const Texture&) = delete;
@@ -28,12 +28,13 @@ class Texture {
 
  private:
   friend struct TextureAccess;  // the renderer's way in
+  struct Waiting;
   Texture(int width, int height, Filter filter);
 
   int width_, height_;
   Filter filter_;
-  uint64_t stamp_;  // differs between any two textures, and after each change
-  Image waiting_;   // until the driver has it
+  uint64_t stamp_;                    // differs between any two textures, and after each change
+  std::unique_ptr<Waiting> waiting_;  // until the driver has it
   unsigned handle_ = 0, context_ = 0;
 };
 

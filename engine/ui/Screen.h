@@ -6,9 +6,13 @@
 #include "engine/core/SceneObject.h"
 #include "engine/render/DrawList.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/SceneWalk.h"
 
 namespace engine {
 
+class Camera;
+class RenderTarget;
+class Renderer;
 class World;
 
 // Brings everything that is to be seen into its order, draws it, and tells what lies under a point. Canvases and world
@@ -24,20 +28,36 @@ class Screen {
 
   // Names of layers, from back to front. "Default" exists.
   void SetLayers(std::vector<std::string> names);
-  int LayerIndex(std::string_view name) const;
+  int LayerIndex(std::string_view name);  // an unknown one costs a log line and comes in front of all others
 
   // Everything touchable under a point, in canvas units, from front to back.
-  std::vector<Ref<Graphic>> HitsAt(Vec2 point) const;
+  std::vector<Ref<Graphic>> HitsAt(Vec2 point);
 
   // Where a point of an object's own space is seen, and the way back. Objects on a canvas are seen as they are, others
-  // through the main camera.
+  // through the main camera. Hidden objects have their places, too.
   Vec2 ToCanvas(const SceneObject& object, Vec2 local = {}) const;
   Vec2 ToLocal(const SceneObject& object, Vec2 canvasPoint) const;
+
+  // Every frame is shown here. Without a renderer, frames are only listed and pictures stay empty.
+  void SetRenderer(Renderer* renderer) { renderer_ = renderer; }
+  // Draws into a picture, at once: all that is to be seen, or one object with everything below it, or the world without
+  // canvases, as a camera sees it that may be switched off otherwise.
+  void Draw(RenderTarget& target);
+  void Draw(RenderTarget& target, const SceneObject& object);
+  void Draw(RenderTarget& target, const Camera& camera);
 
   // The list of this frame, filled in Phase::Draw.
   const DrawList& List() const { return list_; }
 
  private:
+  const View& WorldView() const;
+  SceneWalk WalkAll(SceneWalk::Purpose purpose, const View& world, const Rect& area, bool canvases = true);
+  void Draw(RenderTarget& target, SceneWalk walk);
+
+  World& world_;
+  Renderer* renderer_ = nullptr;
+  std::vector<std::string> layers_{"Default"};
+  mutable View worldView_;
   DrawList list_;
 };
 

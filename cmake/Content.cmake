@@ -1,0 +1,79 @@
+# The target `content`: what the game reads from build/content. Icons and lettering come from npm, `bake` draws the rest.
+set(CONTENT ${CMAKE_BINARY_DIR}/content)
+set(NPM ${CMAKE_BINARY_DIR}/npm)
+set(NPM_LOCK ${CMAKE_SOURCE_DIR}/content/art/package.json ${CMAKE_SOURCE_DIR}/content/art/package-lock.json)
+set(ICONS ${NPM}/node_modules/@iconify-json/fluent-emoji-flat/icons.json)
+set(FREDOKA ${NPM}/node_modules/@fontsource/fredoka/files)
+add_custom_command(
+  OUTPUT ${NPM}/fetched
+  BYPRODUCTS ${ICONS}
+  COMMAND ${CMAKE_COMMAND} -E make_directory ${NPM}
+  COMMAND ${CMAKE_COMMAND} -E copy ${NPM_LOCK} ${NPM}
+  COMMAND npm ci --prefix ${NPM} --ignore-scripts --no-audit --no-fund > /dev/null
+  COMMAND ${CMAKE_COMMAND} -E touch ${NPM}/fetched
+  DEPENDS ${NPM_LOCK}
+  COMMENT "Fetching icons and lettering"
+  VERBATIM)
+
+# Each weight comes in two files, the second with rarer letters; then two fonts for other scripts.
+set(FONTS)
+foreach(font "Fredoka-Bold latin-700" "Fredoka-BoldExtra latin-ext-700" "Fredoka-Medium latin-500" "Fredoka-MediumExtra latin-ext-500")
+  string(REPLACE " " ";" font ${font})
+  list(GET font 0 name)
+  list(GET font 1 source)
+  add_custom_command(
+    OUTPUT ${CONTENT}/fonts/${name}.ttf
+    COMMAND ${CMAKE_COMMAND} -E copy ${FREDOKA}/fredoka-${source}-normal.woff2 ${NPM}/${name}.woff2
+    COMMAND woff2_decompress ${NPM}/${name}.woff2 2> /dev/null
+    COMMAND ${CMAKE_COMMAND} -E rename ${NPM}/${name}.ttf ${CONTENT}/fonts/${name}.ttf
+    DEPENDS ${NPM}/fetched
+    COMMENT "Unpacking ${name}"
+    VERBATIM)
+  list(APPEND FONTS ${CONTENT}/fonts/${name}.ttf)
+endforeach()
+foreach(source dejavu/DejaVuSans-Bold.ttf droid/DroidSansFallbackFull.ttf)
+  cmake_path(GET source FILENAME name)
+  add_custom_command(
+    OUTPUT ${CONTENT}/fonts/${name}
+    COMMAND ${CMAKE_COMMAND} -E copy /usr/share/fonts/truetype/${source} ${CONTENT}/fonts/${name}
+    COMMENT "Copying ${name}"
+    VERBATIM)
+  list(APPEND FONTS ${CONTENT}/fonts/${name})
+endforeach()
+file(MAKE_DIRECTORY ${CONTENT}/fonts ${CONTENT}/atlas)
+
+pkg_check_modules(BAKE REQUIRED IMPORTED_TARGET librsvg-2.0 cairo)
+file(GLOB BAKE_SOURCES CONFIGURE_DEPENDS tools/bake/*.cpp)
+list(REMOVE_ITEM BAKE_SOURCES ${CMAKE_SOURCE_DIR}/tools/bake/Main.cpp)
+add_library(bakery OBJECT ${BAKE_SOURCES})
+target_include_directories(bakery PUBLIC ${CMAKE_SOURCE_DIR})
+target_compile_options(bakery PUBLIC -Wall -Wextra -Wno-missing-field-initializers)
+target_link_libraries(bakery PUBLIC PkgConfig::BAKE Threads::Threads)
+add_executable(bake tools/bake/Main.cpp)
+target_link_libraries(bake PRIVATE bakery)
+add_executable(bake_tests tests/tools/BakeTest.cpp)
+target_link_libraries(bake_tests PRIVATE bakery)
+add_test(NAME tools/BakeTest COMMAND bake_tests)
+
+# Pictures may hold lettering: it must not depend on the fonts of the machine.
+file(CONFIGURE OUTPUT ${NPM}/fonts.conf CONTENT
+"<?xml version=\"1.0\"?>
+<!DOCTYPE fontconfig SYSTEM \"fonts.dtd\">
+<fontconfig><dir>@CONTENT@/fonts</dir><cachedir>@NPM@/fontcache</cachedir></fontconfig>
+" @ONLY)
+set(ATLASES)
+file(GLOB RECIPES CONFIGURE_DEPENDS content/art/*.art)
+foreach(recipe ${RECIPES})
+  cmake_path(GET recipe STEM name)
+  set(atlas ${CONTENT}/atlas/${name}.atlas)
+  add_custom_command(
+    OUTPUT ${atlas}
+    BYPRODUCTS ${CONTENT}/atlas/${name}.png
+    COMMAND ${CMAKE_COMMAND} -E env FONTCONFIG_FILE=${NPM}/fonts.conf $<TARGET_FILE:bake> ${recipe} ${atlas} ${ICONS}
+    DEPENDS ${recipe} bake ${FONTS} ${NPM}/fetched
+    DEPFILE ${atlas}.d
+    COMMENT "Baking ${name}"
+    VERBATIM)
+  list(APPEND ATLASES ${atlas})
+endforeach()
+add_custom_target(content ALL DEPENDS ${FONTS} ${ATLASES})

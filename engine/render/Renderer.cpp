@@ -1,0 +1,52 @@
+#include "engine/render/Renderer.h"
+
+#include "engine/render/Painter.h"
+#include "engine/render/RenderDevice.h"
+#include "engine/render/RenderTarget.h"
+
+namespace engine {
+
+Renderer::Renderer(std::unique_ptr<RenderDevice> device)
+    : device_(std::move(device)), painter_(std::make_unique<Painter>()) {}
+
+Renderer::~Renderer() {
+  picture_ = nullptr;
+  painter_ = nullptr;
+}
+
+float Renderer::Scale() const {
+  return std::min(float(device_->Width()) / Canvas.width, float(device_->Height()) / Canvas.height);
+}
+
+void Renderer::Show(const DrawList& list) {
+  effort_ = {};
+  if (!device_->Works()) return;
+  const int width = int(std::round(Canvas.width * Scale())), height = int(std::round(Canvas.height * Scale()));
+  if (width <= 0 || height <= 0) return;
+  if (!picture_ || picture_->Width() != width || picture_->Height() != height) {
+    picture_ = std::make_unique<RenderTarget>(width, height);
+    seen_.clear();
+  }
+  const bool resized = shownWidth_ != device_->Width() || shownHeight_ != device_->Height();
+  if (!painter_->Paint(list, *picture_, Canvas, &seen_, true) && !resized) return;
+  shownWidth_ = device_->Width(), shownHeight_ = device_->Height();
+  const Painter::Effort& effort = painter_->LastEffort();
+  effort_ = {effort.batches, effort.quads, float(effort.tiles) / float(effort.allTiles)};
+  device_->Present(*picture_);
+}
+
+void Renderer::Draw(const DrawList& list, RenderTarget& target, const Rect& part, bool clear) {
+  if (device_->Works() && !part.Empty()) painter_->Paint(list, target, part, nullptr, clear);
+}
+
+Vec2 Renderer::ToCanvas(Vec2 pixel) const {
+  const Vec2 middle{float(device_->Width()) / 2, float(device_->Height()) / 2};
+  const float scale = std::max(Scale(), 1e-6f);
+  return Canvas.Centre() + Vec2{pixel.x - middle.x, middle.y - pixel.y} / scale;
+}
+
+Image Renderer::Picture() const { return picture_ ? picture_->Read() : Image(); }
+
+bool Renderer::Shot(const std::filesystem::path& file) const { return Picture().Save(file); }
+
+}  // namespace engine

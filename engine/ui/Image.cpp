@@ -1,0 +1,58 @@
+#include "engine/ui/Image.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/render/DrawList.h"
+#include "engine/types/Type.h"
+
+namespace engine {
+
+REGISTER_COMPONENT(Image);
+
+void Image::SetNativeSize() {
+  if (sprite) Object().SetSize(sprite->size);
+}
+
+Vec2 Image::PreferredSize(float) const { return sprite ? sprite->size : Vec2(); }
+
+void Image::Draw(const Painting& painting) {
+  if (!sprite && !plain) return;
+  Look look{sprite,     color * painting.tint, fillAmount, fillMethod, fillOrigin, clockwise, plain, sliced, tiled,
+            keepAspect, painting.stamp};
+  if (look != built_) {
+    shape_ = Build(look.color, painting.toCanvas);
+    built_ = std::move(look);
+  }
+  painting.list.Add(shape_, material);
+}
+
+Shape Image::Build(const Color& tinted, const Affine& toCanvas) const {
+  Rect area = Area();
+  const float amount = std::clamp(fillAmount, 0.f, 1.f);
+  if (keepAspect && sprite && sprite->size.x > 0 && sprite->size.y > 0) {
+    const Vec2 size = sprite->size * std::min(area.width / sprite->size.x, area.height / sprite->size.y);
+    const Vec2 pivot = Object().Pivot(), rest = area.Size() - size;
+    area = {area.x + rest.x * pivot.x, area.y + rest.y * pivot.y, size.x, size.y};
+  }
+  const bool straight = fillMethod == Fill::Horizontal || fillMethod == Fill::Vertical;
+  if (amount < 1 && !straight && sprite && !plain)
+    return Shape::Filled(*sprite, area, toCanvas, tinted, {fillMethod, fillOrigin, amount, clockwise});
+  // A bar with round ends keeps them at every length.
+  if (amount < 1 && (plain || sliced)) {
+    const Vec2 size = area.Size();
+    if (fillMethod == Fill::Vertical) {
+      area.height *= amount;
+      if (fillOrigin == Fill::Top) area.y += size.y - area.height;
+    } else {
+      area.width *= amount;
+      if (fillOrigin == Fill::Right) area.x += size.x - area.width;
+    }
+  } else if (amount < 1) {
+    return Shape::Filled(*sprite, area, toCanvas, tinted, {fillMethod, fillOrigin, amount, clockwise});
+  }
+  if (plain) return Shape::Box(area, toCanvas, tinted);
+  if (sliced) return Shape::Sliced(*sprite, area, toCanvas, tinted);
+  if (tiled) return Shape::Tiled(*sprite, area, toCanvas, tinted);
+  return Shape::Plain(*sprite, area, toCanvas, tinted);
+}
+
+}  // namespace engine

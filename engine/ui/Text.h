@@ -1,0 +1,57 @@
+#pragma once
+#include <string>
+
+#include "engine/render/Text.h"
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+
+// A label. Its fields may be set at any time; it notices. Only the words have a setter, since layouts around them must
+// know at once.
+class Text : public Graphic {
+ public:
+  RECORD(Text, Graphic)
+
+  FIELD(font, FontPtr);  // none: the default font
+  FIELD(size, float) = 24;
+  FIELD(smallest, float) = 0;  // above 0: it shrinks down to this size until it fits
+  FIELD(bold, bool) = false;
+  FIELD(align, TextAlign) = TextAlign::Center;
+  FIELD(vertical, TextVertical) = TextVertical::Middle;
+  FIELD(wrap, bool) = true;
+  FIELD(markup, bool) = true;  // switch it off for what players have typed
+  FIELD(letterSpacing, float) = 0;
+  FIELD(lineSpacing, float) = 1;
+  FIELD(outline, float) = 0;
+  FIELD(outlineColor, Color) = {0, 0, 0, 1};
+  FIELD(shadow, Vec2);
+  FIELD(shadowColor, Color) = {0, 0, 0, 0.5f};
+  FIELD(letters, int) = -1;  // how many to show, for typewriters; below 0: all. See LetterCount
+
+  const std::string& GetText() const { return text_; }
+  void SetText(std::string text);
+
+  int LetterCount() const { return Layout().LetterCount(); }
+  // The id of the link at a point in own units; empty if there is none.
+  std::string LinkAt(Vec2 point) const;
+  // The text as it is set at present. Its places count from the lower left corner of Area().
+  const TextLayout& Layout() const;
+
+  static void SetDefaultFont(FontPtr font);
+
+  void Draw(const Painting& painting) override;
+  Vec2 PreferredSize(float width) const override;
+  void OnFieldsSet() override;
+
+ private:
+  FIELD(text_, std::string);
+
+  TextStyle Style() const;
+
+  mutable TextLayout layout_;
+  mutable TextStyle builtStyle_;
+  mutable Vec2 builtBox_;
+  mutable bool built_ = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,31 @@
+#pragma once
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "tools/bake/Image.h"
+#include "tools/bake/Recipe.h"
+
+namespace bake {
+
+struct PackedSprite {
+  SpriteRecipe recipe;
+  Image image;  // untrimmed
+  Box visible;  // in image
+  int page = 0;
+  int x = 0, y = 0;  // of the visible part, on its page
+};
+
+struct Atlas {
+  std::string name;
+  double scale = 1;
+  std::vector<PackedSprite> sprites;
+  std::vector<Image> pages;
+};
+
+Atlas Pack(std::string name, double scale, std::vector<PackedSprite> sprites);
+
+// NAME.atlas and its pages NAME.png, NAME-2.png, ... in `folder`.
+void Write(const Atlas& atlas, const std::filesystem::path& folder);
+
+}  // namespace bake
