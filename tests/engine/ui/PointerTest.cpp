@@ -91,7 +91,8 @@ constexpr Vec2 Cell0{150, 150}, Cell1{250, 150};
 
 }  // namespace
 
-TEST_CASE_FIXTURE(Fixture, "events climb to the nearest object that hears their kind, where every component hears them") {
+TEST_CASE_FIXTURE(Fixture,
+                  "events climb to the nearest object that hears their kind, where every component hears them") {
   auto outer = Box("outer", root, {0, 0, 400, 400}), inner = Box("inner", outer, {100, 100, 200, 200});
   Box("picture", inner, {50, 50, 100, 100});
   outer->Add<Clicked>();
