@@ -131,7 +131,7 @@ void Pointer::Step() {
   event_.moved = touch ? touch->moved : event_.position - before;
   event_.wheel = input.Wheel();
 
-  if (touch || event_.moved != Vec2{} || event_.wheel != 0) Look(touch);
+  if (touch || event_.moved != Vec2{} || event_.wheel != 0) Look();
   if (touch && !press_) {
     Begin(*touch);
   } else if (press_) {
@@ -143,7 +143,7 @@ void Pointer::Step() {
   HearKeys();
 }
 
-void Pointer::Look(bool pressing) {
+void Pointer::Look() {
   // A widget shrinks under the finger, and lists move: a finger that rests stays where it touched the widget, or taps
   // near an edge would miss.
   Vec2 point = event_.position;
@@ -206,7 +206,7 @@ void Pointer::End(bool cancelled) {
   if (!cancelled && event_.dragged) SendUp(under, PointerKind::Drop, event_);
   Send(event_.dragged, PointerKind::EndDrag, event_);
   press_.reset();
-  if (!cancelled && !taken_) onRelease(event_);
+  if (!cancelled && !taken_ && !InputBlock::Any()) onRelease(event_);
   if (event_.finger != Touch::Mouse) {  // a lifted finger is over nothing
     event_.hits.clear();
     Send(std::exchange(hovered_, nullptr), PointerKind::Exit, event_);

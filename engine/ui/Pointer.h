@@ -50,7 +50,7 @@ class Pointer {
     Vec2 grip;  // where the click's taker was touched, in its own units
   };
   void Step();
-  void Look(bool pressing);
+  void Look();
   void Begin(const Touch& touch);
   void Move();
   void End(bool cancelled);
