@@ -54,6 +54,7 @@ std::shared_ptr<FontFace> FontFace::Open(const std::filesystem::path& file) {
 FontPtr Font::Load(const std::filesystem::path& regular, const std::filesystem::path& bold,
                    std::vector<FontPtr> fallbacks) {
   const auto font = std::make_shared<Font>();
+  font->name_ = regular.stem().string();
   font->regular_ = FontFace::Open(regular);
   if (!bold.empty()) font->bold_ = FontFace::Open(bold);
   std::erase(fallbacks, nullptr);

@@ -1,6 +1,7 @@
 #pragma once
 #include <filesystem>
 #include <memory>
+#include <string>
 #include <vector>
 
 namespace engine {
@@ -17,9 +18,11 @@ class Font {
   // The face that draws this character; none if no font can be read.
   const FontFace* FaceFor(char32_t character, bool bold) const;
   const FontFace* MainFace(bool bold = false) const;
+  const std::string& Name() const { return name_; }  // its file's, without the extension
   bool HasBold() const { return bold_ != nullptr; }
 
  private:
+  std::string name_;
   std::shared_ptr<FontFace> regular_, bold_;
   std::vector<std::shared_ptr<const Font>> fallbacks_;
 };

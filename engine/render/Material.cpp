@@ -44,6 +44,8 @@ std::optional<Material> Material::Named(std::string_view name) {
   return std::nullopt;
 }
 
+std::string_view Material::Name() const { return names[kind_]; }
+
 void Material::Set(std::string_view property, float value) {
   if (float* at = Find(property, 1)) *at = value;
 }

@@ -25,6 +25,7 @@ class Material {
   Material(Kind kind = Normal);
   static std::optional<Material> Named(std::string_view name);  // by the names above
   Kind GetKind() const { return kind_; }
+  std::string_view Name() const;
 
   // An unknown property changes nothing but the log.
   void Set(std::string_view property, float value);

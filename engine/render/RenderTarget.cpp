@@ -74,9 +74,9 @@ void RenderTarget::Blur(float radius) {
   for (int i = steps - 1; i >= 0; --i) Filter(*smaller[i], i > 0 ? *smaller[i - 1] : *this, Look::BlurUp);
 }
 
-Image RenderTarget::Read() const {
+Bitmap RenderTarget::Read() const {
   if (!UseForReading()) return {};
-  Image image(Width(), Height());
+  Bitmap image(Width(), Height());
   std::vector<uint8_t> pixels(image.pixels.size());
   glReadPixels(0, 0, Width(), Height(), GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
   for (int y = 0; y < image.height; ++y) {

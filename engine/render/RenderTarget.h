@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "engine/render/Image.h"
+#include "engine/render/Bitmap.h"
 
 namespace engine {
 
@@ -20,7 +20,7 @@ class RenderTarget {
   const std::shared_ptr<Texture>& Picture() const { return texture_; }
 
   void Blur(float radius);  // pixels
-  Image Read() const;       // empty if there is no way to draw
+  Bitmap Read() const;       // empty if there is no way to draw
 
   // For the renderer: where drawing or reading goes from now on. False if there is no way to draw.
   bool UseForDrawing() const;

@@ -15,20 +15,20 @@ Renderer::~Renderer() {
 }
 
 float Renderer::Scale() const {
-  return std::min(float(device_->Width()) / Canvas.width, float(device_->Height()) / Canvas.height);
+  return std::min(float(device_->Width()) / CanvasArea.width, float(device_->Height()) / CanvasArea.height);
 }
 
 void Renderer::Show(const DrawList& list) {
   effort_ = {};
   if (!device_->Works()) return;
-  const int width = int(std::round(Canvas.width * Scale())), height = int(std::round(Canvas.height * Scale()));
+  const int width = int(std::round(CanvasArea.width * Scale())), height = int(std::round(CanvasArea.height * Scale()));
   if (width <= 0 || height <= 0) return;
   if (!picture_ || picture_->Width() != width || picture_->Height() != height) {
     picture_ = std::make_unique<RenderTarget>(width, height);
     seen_.clear();
   }
   const bool resized = shownWidth_ != device_->Width() || shownHeight_ != device_->Height();
-  if (!painter_->Paint(list, *picture_, Canvas, &seen_, true) && !resized) return;
+  if (!painter_->Paint(list, *picture_, CanvasArea, &seen_, true) && !resized) return;
   shownWidth_ = device_->Width(), shownHeight_ = device_->Height();
   const Painter::Effort& effort = painter_->LastEffort();
   effort_ = {effort.batches, effort.quads, float(effort.tiles) / float(effort.allTiles)};
@@ -42,10 +42,10 @@ void Renderer::Draw(const DrawList& list, RenderTarget& target, const Rect& part
 Vec2 Renderer::ToCanvas(Vec2 pixel) const {
   const Vec2 middle{float(device_->Width()) / 2, float(device_->Height()) / 2};
   const float scale = std::max(Scale(), 1e-6f);
-  return Canvas.Centre() + Vec2{pixel.x - middle.x, middle.y - pixel.y} / scale;
+  return CanvasArea.Centre() + Vec2{pixel.x - middle.x, middle.y - pixel.y} / scale;
 }
 
-Image Renderer::Picture() const { return picture_ ? picture_->Read() : Image(); }
+Bitmap Renderer::Picture() const { return picture_ ? picture_->Read() : Bitmap(); }
 
 bool Renderer::Shot(const std::filesystem::path& file) const { return Picture().Save(file); }
 

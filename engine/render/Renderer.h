@@ -4,7 +4,7 @@
 
 #include "engine/core/Math.h"
 #include "engine/render/DrawList.h"
-#include "engine/render/Image.h"
+#include "engine/render/Bitmap.h"
 
 namespace engine {
 
@@ -25,7 +25,7 @@ class Renderer {
   // The window's pixels (from the upper left, as events report them) to canvas units.
   Vec2 ToCanvas(Vec2 windowPixel) const;
 
-  Image Picture() const;  // what is shown, without the letterbox's bars
+  Bitmap Picture() const;  // what is shown, without the letterbox's bars
   bool Shot(const std::filesystem::path& file) const;
 
   // What the last frame cost.

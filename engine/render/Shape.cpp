@@ -133,14 +133,14 @@ Shape Shape::Filled(const Sprite& sprite, const Rect& rect, const Affine& place,
   if (amount == 0 || whole.vertices.empty()) return shape;
   const std::span<const Vertex, 4> quad(whole.vertices);
 
-  if (fill.method == Fill::Horizontal || fill.method == Fill::Vertical) {
+  if (fill.method == FillMethod::Horizontal || fill.method == FillMethod::Vertical) {
     Rect shown = rect;
-    if (fill.method == Fill::Horizontal) {
+    if (fill.method == FillMethod::Horizontal) {
       shown.width *= amount;
-      if (fill.origin == Fill::Right) shown.x = rect.Right() - shown.width;
+      if (fill.origin == FillOrigin::Right) shown.x = rect.Right() - shown.width;
     } else {
       shown.height *= amount;
-      if (fill.origin == Fill::Top) shown.y = rect.Top() - shown.height;
+      if (fill.origin == FillOrigin::Top) shown.y = rect.Top() - shown.height;
     }
     ClipQuad(quad, shown, shape.vertices);
     shape.opaque = OpaqueOnCanvas(shown.Cut(whole.opaque), place, color);
@@ -154,9 +154,9 @@ Shape Shape::Filled(const Sprite& sprite, const Rect& rect, const Affine& place,
     constexpr Turn quarter[] = {{{-1, -1}, 0, 90}, {{-1, 1}, 270, 90}, {{1, 1}, 180, 90}, {{1, -1}, 90, 90}};
     constexpr Turn half[] = {{{0, -1}, 0, 180}, {{-1, 0}, 270, 180}, {{0, 1}, 180, 180}, {{1, 0}, 90, 180}};
     constexpr Turn full[] = {{{0, 0}, 270, 360}, {{0, 0}, 180, 360}, {{0, 0}, 90, 360}, {{0, 0}, 0, 360}};
-    const Turn turn = (fill.method == Fill::Radial90    ? quarter
-                       : fill.method == Fill::Radial180 ? half
-                                                        : full)[fill.origin];
+    const Turn turn = (fill.method == FillMethod::Radial90    ? quarter
+                       : fill.method == FillMethod::Radial180 ? half
+                                                        : full)[size_t(fill.origin)];
     const float from = (fill.clockwise ? turn.start + turn.sweep * (1 - amount) : turn.start) * Pi / 180;
     const float to = from + turn.sweep * amount * Pi / 180;
     std::vector<float> angles{from, to};

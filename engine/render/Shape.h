@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/Math.h"
+#include "engine/types/Record.h"
 
 namespace engine {
 
@@ -17,14 +18,15 @@ struct Vertex {
 };
 uint32_t Premultiplied(const Color& color);
 
+ENUM(FillMethod, Horizontal, Vertical, Radial90, Radial180, Radial360)
+// Horizontal starts Left or Right, Vertical Bottom or Top. Radial180 and Radial360 start at the middle of that side,
+// Radial90 turns about the corner that follows it clockwise.
+ENUM(FillOrigin, Bottom, Left, Top, Right)
+
 // How much of a sprite shows: progress bars and cool-downs.
 struct Fill {
-  enum Method : uint8_t { Horizontal, Vertical, Radial90, Radial180, Radial360 };
-  // Horizontal starts Left or Right, Vertical Bottom or Top. Radial180 and Radial360 start at the middle of that side,
-  // Radial90 turns about the corner that follows it clockwise.
-  enum Origin : uint8_t { Bottom, Left, Top, Right };
-  Method method = Horizontal;
-  Origin origin = Left;
+  FillMethod method = FillMethod::Horizontal;
+  FillOrigin origin = FillOrigin::Left;
   float amount = 1;
   bool clockwise = true;
 };

@@ -8,11 +8,12 @@
 #include "engine/core/Math.h"
 #include "engine/render/Font.h"
 #include "engine/render/Sprite.h"
+#include "engine/types/Record.h"
 
 namespace engine {
 
-enum class TextAlign : uint8_t { Left, Center, Right };
-enum class TextVertical : uint8_t { Top, Middle, Bottom };
+ENUM(TextAlign, Left, Center, Right)
+ENUM(TextVertical, Top, Middle, Bottom)
 
 // Lengths are canvas units.
 struct TextStyle {

@@ -10,7 +10,7 @@ namespace engine {
 namespace {
 
 // Blue, green, red, alpha is the one order for which the software driver has fast code.
-std::vector<uint32_t> ForDriver(const Image& image) {
+std::vector<uint32_t> ForDriver(const Bitmap& image) {
   std::vector<uint32_t> result(size_t(image.width) * image.height);
   for (int y = 0; y < image.height; ++y) {
     const uint8_t* from = image.At(0, y);
@@ -63,7 +63,7 @@ Texture::~Texture() {
   if (handle_ && context_ == gl::Context()) glDeleteTextures(1, &handle_);
 }
 
-std::shared_ptr<Texture> Texture::From(const Image& image, Filter filter) {
+std::shared_ptr<Texture> Texture::From(const Bitmap& image, Filter filter) {
   if (image.Empty()) return nullptr;
   std::shared_ptr<Texture> texture(new Texture(image.width, image.height, filter));
   texture->waiting_ = std::make_unique<Waiting>(ForDriver(image));
@@ -72,18 +72,18 @@ std::shared_ptr<Texture> Texture::From(const Image& image, Filter filter) {
 
 std::shared_ptr<Texture> Texture::Load(std::string file, const std::string& what, Filter filter) {
   int width, height;
-  if (!PngSize(file, width, height)) return From(Image::Decode(file, what), filter);
+  if (!PngSize(file, width, height)) return From(Bitmap::Decode(file, what), filter);
   std::shared_ptr<Texture> texture(new Texture(width, height, filter));
   texture->waiting_ = std::make_unique<Waiting>();
   texture->waiting_->unpacking = std::async(std::launch::async, [file = std::move(file), what, width, height] {
-    const Image image = Image::Decode(file, what);
+    const Bitmap image = Bitmap::Decode(file, what);
     return image.width == width && image.height == height ? ForDriver(image)
                                                           : std::vector<uint32_t>(size_t(width) * height);
   });
   return texture;
 }
 
-void Texture::Update(int x, int y, const Image& part) {
+void Texture::Update(int x, int y, const Bitmap& part) {
   if (part.Empty() || x < 0 || y < 0 || x + part.width > width_ || y + part.height > height_) {
     if (!part.Empty()) Log::Warning("A texture's new part lies outside of it");
     return;

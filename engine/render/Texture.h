@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/render/Image.h"
+#include "engine/render/Bitmap.h"
 
 namespace engine {
 
@@ -13,7 +13,7 @@ class Texture {
  public:
   enum class Filter { Smooth, Sharp };
 
-  static std::shared_ptr<Texture> From(const Image& image, Filter filter = Filter::Smooth);
+  static std::shared_ptr<Texture> From(const Bitmap& image, Filter filter = Filter::Smooth);
   // From a file's bytes; none, with a log line that names `what`, if they are no picture.
   static std::shared_ptr<Texture> Load(std::string file, const std::string& what = "picture",
                                        Filter filter = Filter::Smooth);
@@ -24,7 +24,7 @@ class Texture {
   int Width() const { return width_; }
   int Height() const { return height_; }
   // Replaces the pixels from column x and row y (from the top) on.
-  void Update(int x, int y, const Image& part);
+  void Update(int x, int y, const Bitmap& part);
 
  private:
   friend struct TextureAccess;  // the renderer's way in

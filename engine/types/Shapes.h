@@ -28,10 +28,10 @@ struct ListShape {
             .list = &access};
   }
   static constexpr ListAccess access = {
-      [](const void* list) { return Shape<C>::Count(*static_cast<const C*>(list)); },
-      [](void* list, size_t index) { return detail::Inside(Shape<C>::At(*static_cast<C*>(list), index)); },
-      [](void* list) { return detail::Inside(Shape<C>::Append(*static_cast<C*>(list))); },
-      [](void* list) { Shape<C>::Clear(*static_cast<C*>(list)); },
+      [](const void* list) { return TypeShape<C>::Count(*static_cast<const C*>(list)); },
+      [](void* list, size_t index) { return detail::Inside(TypeShape<C>::At(*static_cast<C*>(list), index)); },
+      [](void* list) { return detail::Inside(TypeShape<C>::Append(*static_cast<C*>(list))); },
+      [](void* list) { TypeShape<C>::Clear(*static_cast<C*>(list)); },
   };
 };
 
@@ -61,17 +61,17 @@ struct MapShape {
             .map = &access};
   }
   static constexpr MapAccess access = {
-      [](const void* map) { return Shape<C>::Count(*static_cast<const C*>(map)); },
+      [](const void* map) { return TypeShape<C>::Count(*static_cast<const C*>(map)); },
       [](void* map, const void* key) -> void* {
-        Item* item = Shape<C>::Find(*static_cast<C*>(map), *static_cast<const Key*>(key));
+        Item* item = TypeShape<C>::Find(*static_cast<C*>(map), *static_cast<const Key*>(key));
         return item ? detail::Inside(*item) : nullptr;
       },
       [](void* map, const void* key) {
-        return detail::Inside(Shape<C>::Add(*static_cast<C*>(map), *static_cast<const Key*>(key)));
+        return detail::Inside(TypeShape<C>::Add(*static_cast<C*>(map), *static_cast<const Key*>(key)));
       },
-      [](void* map) { Shape<C>::Clear(*static_cast<C*>(map)); },
+      [](void* map) { TypeShape<C>::Clear(*static_cast<C*>(map)); },
       [](void* map, void* context, VisitEntry visit) {
-        Shape<C>::Each(*static_cast<C*>(map),
+        TypeShape<C>::Each(*static_cast<C*>(map),
                        [&](const Key& key, Item& item) { visit(context, &key, detail::Inside(item)); });
       },
   };
@@ -113,15 +113,15 @@ struct NamedShape {
     return {.name = "named", .kind = Kind::Named, .size = sizeof(T), .named = &access};
   }
   static constexpr NamedAccess access = {
-      [](const void* value) { return Shape<T>::Write(*static_cast<const T*>(value)); },
-      [](void* value, std::string_view text) { return Shape<T>::Read(*static_cast<T*>(value), text); },
+      [](const void* value) { return TypeShape<T>::Write(*static_cast<const T*>(value)); },
+      [](void* value, std::string_view text) { return TypeShape<T>::Read(*static_cast<T*>(value), text); },
       [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); },
       [](const void* a, const void* b) { return *static_cast<const T*>(a) == *static_cast<const T*>(b); },
   };
 };
 
 template <class T>
-struct Shape<Ref<T>> {
+struct TypeShape<Ref<T>> {
   static constexpr Type Describe() {
     return {.name = "reference", .kind = Kind::Reference, .size = sizeof(Ref<T>), .reference = &access};
   }
@@ -138,36 +138,36 @@ struct Shape<Ref<T>> {
 };
 
 template <class T>
-struct Shape<std::vector<T>> : ListShape<std::vector<T>> {};
+struct TypeShape<std::vector<T>> : ListShape<std::vector<T>> {};
 template <class T>
-struct Shape<std::deque<T>> : ListShape<std::deque<T>> {};
+struct TypeShape<std::deque<T>> : ListShape<std::deque<T>> {};
 template <class K, class T>
-struct Shape<std::map<K, T>> : MapShape<std::map<K, T>> {};
+struct TypeShape<std::map<K, T>> : MapShape<std::map<K, T>> {};
 template <class K, class T>
-struct Shape<std::unordered_map<K, T>> : MapShape<std::unordered_map<K, T>> {};
+struct TypeShape<std::unordered_map<K, T>> : MapShape<std::unordered_map<K, T>> {};
 template <class T>
-struct Shape<std::optional<T>> : OptionalShape<std::optional<T>, T> {};
+struct TypeShape<std::optional<T>> : OptionalShape<std::optional<T>, T> {};
 template <class T>
-struct Shape<std::unique_ptr<T>> : OptionalShape<std::unique_ptr<T>, T> {};
+struct TypeShape<std::unique_ptr<T>> : OptionalShape<std::unique_ptr<T>, T> {};
 template <class T>
-struct Shape<std::shared_ptr<T>> : OptionalShape<std::shared_ptr<T>, T> {};
+struct TypeShape<std::shared_ptr<T>> : OptionalShape<std::shared_ptr<T>, T> {};
 
 template <>
-struct Shape<std::string> {
+struct TypeShape<std::string> {
   static constexpr Type Describe() { return {.name = "string", .kind = Kind::String, .size = sizeof(std::string)}; }
 };
 template <>
-struct Shape<Vec2> : NamedShape<Vec2> {  // "1,2"
+struct TypeShape<Vec2> : NamedShape<Vec2> {  // "1,2"
   static std::string Write(const Vec2& value);
   static bool Read(Vec2& value, std::string_view text);
 };
 template <>
-struct Shape<Rect> : NamedShape<Rect> {  // "x,y,width,height"
+struct TypeShape<Rect> : NamedShape<Rect> {  // "x,y,width,height"
   static std::string Write(const Rect& value);
   static bool Read(Rect& value, std::string_view text);
 };
 template <>
-struct Shape<Color> : NamedShape<Color> {  // "#rrggbbaa"; "#rrggbb" is read, too
+struct TypeShape<Color> : NamedShape<Color> {  // "#rrggbbaa"; "#rrggbb" is read, too
   static std::string Write(const Color& value);
   static bool Read(Color& value, std::string_view text);
 };
@@ -254,7 +254,7 @@ struct RecordAccess {
 std::vector<EnumName> ListEnumNames(std::string_view (*entries)());
 
 template <class T>
-struct Shape {
+struct TypeShape {
   static constexpr Type Describe() {
     if constexpr (std::is_same_v<T, bool>) {
       return {.name = "bool", .kind = Kind::Bool, .size = sizeof(T)};
@@ -281,6 +281,6 @@ struct Shape {
 };
 
 template <class T>
-constinit const Type TypeInfo<T>::type = Shape<T>::Describe();
+constinit const Type TypeInfo<T>::type = TypeShape<T>::Describe();
 
 }  // namespace engine

@@ -101,20 +101,20 @@ struct Type {
 // How the registry sees a C++ type. A new kind of wrapper, list, map or text-like value joins by one line or two:
 //
 //   template <class T>                                    // the registry reads and writes the value inside, silently
-//   struct engine::Shape<Saved<T>> : engine::WrapperShape<T, offsetof(Saved<T>, value_)> {};
+//   struct engine::TypeShape<Saved<T>> : engine::WrapperShape<T, offsetof(Saved<T>, value_)> {};
 //
 //   template <class T>                                    // replace Count, At, Append or Clear where they differ
-//   struct engine::Shape<SaveList<T>> : engine::ListShape<SaveList<T>> {
+//   struct engine::TypeShape<SaveList<T>> : engine::ListShape<SaveList<T>> {
 //     static void Clear(SaveList<T>& list) { list.ClearSilently(); }
 //   };
 //
 //   template <>
-//   struct engine::Shape<Colour> : engine::NamedShape<Colour> {
+//   struct engine::TypeShape<Colour> : engine::NamedShape<Colour> {
 //     static std::string Write(const Colour&);
 //     static bool Read(Colour&, std::string_view);
 //   };
 template <class T>
-struct Shape;
+struct TypeShape;
 
 template <class T>
 struct TypeInfo {
@@ -125,7 +125,7 @@ namespace detail {
 
 template <class T>
 concept Wrapper = requires {
-  typename Shape<T>::Wrapped;
+  typename TypeShape<T>::Wrapped;
 };
 
 template <class T>
@@ -135,8 +135,8 @@ struct Plain {
 };
 template <Wrapper T>
 struct Plain<T> {
-  using Type = typename Plain<typename Shape<T>::Wrapped>::Type;
-  static constexpr size_t offset = Shape<T>::offset + Plain<typename Shape<T>::Wrapped>::offset;
+  using Type = typename Plain<typename TypeShape<T>::Wrapped>::Type;
+  static constexpr size_t offset = TypeShape<T>::offset + Plain<typename TypeShape<T>::Wrapped>::offset;
 };
 template <class T>
 using PlainType = typename Plain<std::remove_cv_t<T>>::Type;

@@ -339,23 +339,23 @@ bool EqualValues(ConstValueRef a, ConstValueRef b) {
   return false;
 }
 
-std::string Shape<Vec2>::Write(const Vec2& value) { return WriteFloats({value.x, value.y}); }
-bool Shape<Vec2>::Read(Vec2& value, std::string_view text) {
+std::string TypeShape<Vec2>::Write(const Vec2& value) { return WriteFloats({value.x, value.y}); }
+bool TypeShape<Vec2>::Read(Vec2& value, std::string_view text) {
   float numbers[2];
   if (!ReadFloats(text, numbers)) return false;
   value = {numbers[0], numbers[1]};
   return true;
 }
 
-std::string Shape<Rect>::Write(const Rect& value) { return WriteFloats({value.x, value.y, value.width, value.height}); }
-bool Shape<Rect>::Read(Rect& value, std::string_view text) {
+std::string TypeShape<Rect>::Write(const Rect& value) { return WriteFloats({value.x, value.y, value.width, value.height}); }
+bool TypeShape<Rect>::Read(Rect& value, std::string_view text) {
   float numbers[4];
   if (!ReadFloats(text, numbers)) return false;
   value = {numbers[0], numbers[1], numbers[2], numbers[3]};
   return true;
 }
 
-std::string Shape<Color>::Write(const Color& value) {
+std::string TypeShape<Color>::Write(const Color& value) {
   std::string text = "#";
   for (float channel : {value.r, value.g, value.b, value.a}) {
     int byte = static_cast<int>(std::lround(std::clamp(channel, 0.f, 1.f) * 255));
@@ -364,7 +364,7 @@ std::string Shape<Color>::Write(const Color& value) {
   }
   return text;
 }
-bool Shape<Color>::Read(Color& value, std::string_view text) {
+bool TypeShape<Color>::Read(Color& value, std::string_view text) {
   text = Trim(text);
   if ((text.size() != 7 && text.size() != 9) || text[0] != '#') return false;
   uint32_t bits;

@@ -2,7 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/render/DrawList.h"
-#include "engine/types/Type.h"
+#include "engine/render/FieldForms.h"
 
 namespace engine {
 
@@ -33,18 +33,18 @@ Shape Image::Build(const Color& tinted, const Affine& toCanvas) const {
     const Vec2 pivot = Object().Pivot(), rest = area.Size() - size;
     area = {area.x + rest.x * pivot.x, area.y + rest.y * pivot.y, size.x, size.y};
   }
-  const bool straight = fillMethod == Fill::Horizontal || fillMethod == Fill::Vertical;
+  const bool straight = fillMethod == FillMethod::Horizontal || fillMethod == FillMethod::Vertical;
   if (amount < 1 && !straight && sprite && !plain)
     return Shape::Filled(*sprite, area, toCanvas, tinted, {fillMethod, fillOrigin, amount, clockwise});
   // A bar with round ends keeps them at every length.
   if (amount < 1 && (plain || sliced)) {
     const Vec2 size = area.Size();
-    if (fillMethod == Fill::Vertical) {
+    if (fillMethod == FillMethod::Vertical) {
       area.height *= amount;
-      if (fillOrigin == Fill::Top) area.y += size.y - area.height;
+      if (fillOrigin == FillOrigin::Top) area.y += size.y - area.height;
     } else {
       area.width *= amount;
-      if (fillOrigin == Fill::Right) area.x += size.x - area.width;
+      if (fillOrigin == FillOrigin::Right) area.x += size.x - area.width;
     }
   } else if (amount < 1) {
     return Shape::Filled(*sprite, area, toCanvas, tinted, {fillMethod, fillOrigin, amount, clockwise});

@@ -17,8 +17,8 @@ class Image : public Graphic {
   FIELD(tiled, bool) = false;       // repeated instead of stretched
   FIELD(keepAspect, bool) = false;  // as large as fits into the rectangle
   FIELD(fillAmount, float) = 1;     // how much of it shows: progress bars and cool-downs
-  FIELD(fillMethod, Fill::Method) = Fill::Horizontal;
-  FIELD(fillOrigin, Fill::Origin) = Fill::Left;
+  FIELD(fillMethod, FillMethod) = FillMethod::Horizontal;
+  FIELD(fillOrigin, FillOrigin) = FillOrigin::Left;
   FIELD(clockwise, bool) = true;
   FIELD(material, Material);  // its own copy, so settings reach no other image
 
@@ -32,8 +32,8 @@ class Image : public Graphic {
     SpritePtr sprite;
     Color color;
     float fillAmount = 0;
-    Fill::Method fillMethod = Fill::Horizontal;
-    Fill::Origin fillOrigin = Fill::Left;
+    FillMethod fillMethod = FillMethod::Horizontal;
+    FillOrigin fillOrigin = FillOrigin::Left;
     bool clockwise = false, plain = false, sliced = false, tiled = false, keepAspect = false;
     uint32_t stamp = 0;
     friend bool operator==(const Look&, const Look&) = default;

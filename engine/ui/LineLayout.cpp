@@ -1,6 +1,6 @@
 #include "engine/ui/LineLayout.h"
 
-#include "engine/types/Type.h"
+#include "engine/render/FieldForms.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/SceneObject.h"
 #include "engine/render/DrawList.h"
-#include "engine/types/Type.h"
+#include "engine/render/FieldForms.h"
 
 namespace engine {
 

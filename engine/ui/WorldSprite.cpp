@@ -1,7 +1,7 @@
 #include "engine/ui/WorldSprite.h"
 
 #include "engine/render/DrawList.h"
-#include "engine/types/Type.h"
+#include "engine/render/FieldForms.h"
 
 namespace engine {
 

@@ -24,7 +24,7 @@ class Noticed {
   operator const T&() const { return value_; }
 
  private:
-  friend struct Shape<Noticed>;
+  friend struct TypeShape<Noticed>;
   int owner_ = 0;
   T value_{};
 };
@@ -41,7 +41,7 @@ class NoticedMap {
   }
 
  private:
-  friend struct Shape<NoticedMap>;
+  friend struct TypeShape<NoticedMap>;
   Noticed<int>& Quietly(const std::string& key) {
     for (auto& [name, value] : entries_) {
       if (name == key) return value;
@@ -54,10 +54,10 @@ class NoticedMap {
 }  // namespace
 
 template <class T>
-struct engine::Shape<Noticed<T>> : engine::WrapperShape<T, offsetof(Noticed<T>, value_)> {};
+struct engine::TypeShape<Noticed<T>> : engine::WrapperShape<T, offsetof(Noticed<T>, value_)> {};
 
 template <>
-struct engine::Shape<NoticedMap> : engine::MapShape<NoticedMap> {
+struct engine::TypeShape<NoticedMap> : engine::MapShape<NoticedMap> {
   static size_t Count(const NoticedMap& map) { return map.entries_.size(); }
   static void Clear(NoticedMap& map) { map.entries_.clear(); }
   static Noticed<int>& Add(NoticedMap& map, const std::string& key) { return map.Quietly(key); }

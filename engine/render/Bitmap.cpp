@@ -1,4 +1,4 @@
-#include "engine/render/Image.h"
+#include "engine/render/Bitmap.h"
 
 #include <SDL_image.h>
 
@@ -21,7 +21,7 @@ struct Output {
 Output& Of(SDL_RWops* stream) { return *static_cast<Output*>(stream->hidden.unknown.data1); }
 
 template <class Write>
-std::string Encode(const Image& image, Write write) {
+std::string Encode(const Bitmap& image, Write write) {
   if (image.Empty()) return {};
   Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(image.pixels.data()), image.width,
                                                      image.height, 32, image.width * 4, SDL_PIXELFORMAT_RGBA32));
@@ -52,30 +52,30 @@ std::string Encode(const Image& image, Write write) {
 
 }  // namespace
 
-Image Image::Decode(std::string_view file, std::string_view what) {
+Bitmap Bitmap::Decode(std::string_view file, std::string_view what) {
   Surface read(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1));
   Surface surface(read ? SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr);
   if (!surface) {
     Log::Warning("No readable picture: " + std::string(what));
     return {};
   }
-  Image image(surface->w, surface->h);
+  Bitmap image(surface->w, surface->h);
   for (int y = 0; y < image.height; ++y)
     std::memcpy(image.At(0, y), static_cast<uint8_t*>(surface->pixels) + size_t(y) * surface->pitch, image.width * 4);
   return image;
 }
 
-std::string Image::Png() const {
+std::string Bitmap::Png() const {
   return Encode(*this, [](SDL_Surface* surface, SDL_RWops* stream) { return IMG_SavePNG_RW(surface, stream, 1); });
 }
 
-std::string Image::Jpeg(int quality) const {
+std::string Bitmap::Jpeg(int quality) const {
   return Encode(*this, [quality](SDL_Surface* surface, SDL_RWops* stream) {
     return IMG_SaveJPG_RW(surface, stream, 1, quality);
   });
 }
 
-bool Image::Save(const std::filesystem::path& file) const {
+bool Bitmap::Save(const std::filesystem::path& file) const {
   const auto ending = file.extension();
   const std::string bytes = ending == ".jpg" || ending == ".jpeg" ? Jpeg() : Png();
   if (bytes.empty()) return false;
