@@ -54,6 +54,13 @@ Ref<SceneObject> PointerEvent::Under() const {
   return {};
 }
 
+Ref<SceneObject> PointerEvent::Behind(const SceneObject& object) const {
+  for (const auto& graphic : hits) {
+    if (graphic && !graphic->Object().Under(&object)) return &graphic->Object();
+  }
+  return {};
+}
+
 Vec2 PointerEvent::WorldPosition() const { return (position - CanvasArea.Centre()) / 100; }
 
 Pointer::Pointer(World& world) : world_(world) {

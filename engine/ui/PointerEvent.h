@@ -21,6 +21,8 @@ struct PointerEvent {
   std::vector<Ref<Graphic>> hits;  // everything under the pointer now, from front to back
 
   Ref<SceneObject> Under() const;  // the topmost object under the pointer now, or none
+  Ref<SceneObject> Behind(
+      const SceneObject& object) const;  // the topmost one that isn't `object` or below it in the tree
   Vec2 WorldPosition() const;
 };
 

@@ -36,7 +36,8 @@ float GlideBy(float& speed, float gap, float seconds) {
 }
 
 float GapOf(float low, float high, float viewLow, float viewHigh) {
-  return low > viewLow ? viewLow - low : std::max(0.f, viewHigh - high);
+  const float gap = low > viewLow ? viewLow - low : std::max(0.f, viewHigh - high);
+  return std::abs(gap) < 0.01f ? 0 : gap;  // that much is rounding
 }
 
 }  // namespace

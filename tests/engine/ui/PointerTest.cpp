@@ -38,7 +38,7 @@ struct Shield : Component, PressHandler, ClickHandler, DragHandler {
 
   void OnPointerDown(const PointerEvent& event) override {
     Tell(*this, "down");
-    beneath = event.hits.size() > 1 ? &event.hits[1]->Object() : nullptr;
+    beneath = event.Behind(Object());
     Pointer::Send(beneath, PointerKind::Down, event);
   }
   void OnPointerUp(const PointerEvent& event) override {
@@ -58,7 +58,7 @@ struct Shield : Component, PressHandler, ClickHandler, DragHandler {
   void OnEndDrag(const PointerEvent& event) override {
     Tell(*this, "end");
     Pointer::SendUp(beneath, PointerKind::EndDrag, event);
-    Pointer::SendUp(event.hits.size() > 1 ? &event.hits[1]->Object() : nullptr, PointerKind::Drop, event);
+    if (event.dragged) Pointer::SendUp(event.Behind(Object()), PointerKind::Drop, event);
   }
 };
 

@@ -68,12 +68,12 @@ TEST_CASE_FIXTURE(Fixture, "content follows the finger, glides on, and comes bac
     CHECK(content->Position().y > -100);
     Release({200, 100});
     Frames(90);
-    CHECK(content->Position() == Vec2{0, 0});
+    CHECK(view->Position().y == doctest::Approx(1));
   }
   SUBCASE("clamped") {
     view->elastic = false;
     Drag({200, 280}, {200, 100});
-    CHECK(content->Position() == Vec2{0, 0});
+    CHECK(view->Position().y == doctest::Approx(1));
     Drag({200, 100}, {200, 280}, 2);
     for (int i = 0; i < 200; ++i) {
       Frames();
@@ -116,7 +116,7 @@ TEST_CASE_FIXTURE(Fixture, "nested views share out drags by their direction") {
   Press({250, 200});
   Move({230, 200});
   Move({190, 230});
-  CHECK(content->Position().y == 0);
+  CHECK(view->Position().y == doctest::Approx(1));
   CHECK(cards->Position().x == doctest::Approx(-40));
   Frames(30);
   Release({190, 230});

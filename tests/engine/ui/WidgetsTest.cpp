@@ -164,6 +164,7 @@ TEST_CASE_FIXTURE(PointerFixture, "a slider that players drag follows the finger
   Tap({150, 20});
   CHECK(clicks == 1);
   CHECK(slider->value == 0);
+  Frames(60);
   slider->draggable = true;
   slider->OnFieldsSet();
   Press({150, 20});
