@@ -80,6 +80,12 @@ class Signal {
   void Add(T* owner, F function) {
     Add(Callback<Args...>(owner, std::move(function)));
   }
+  // In place of all others.
+  template <class... Listener>
+  void Set(Listener&&... listener) {
+    Clear();
+    Add(std::forward<Listener>(listener)...);
+  }
   // Takes out the one added last, if there are several equal ones.
   bool Remove(const Callback<Args...>& listener) {
     if (!state_) return false;

@@ -27,6 +27,11 @@ bool Input::Any(Touch::Phase phase) const {
 
 bool Input::WentDown(Key key) const { return std::find(keys_.begin(), keys_.end(), key) != keys_.end(); }
 
+void Input::TakeKeys() {
+  keys_.clear();
+  typed_.clear();
+}
+
 void Input::CancelTouches() {
   events_.clear();
   for (const Touch& touch : touches_) {

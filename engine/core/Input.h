@@ -36,6 +36,7 @@ class Input {
   bool WentDown(Key key) const;
   const std::string& Typed() const { return typed_; }  // text, UTF-8
   float Wheel() const { return wheel_; }
+  void TakeKeys();  // nobody else hears this frame's keys and text
 
   // For those who feed it, at any time.
   void Press(Vec2 position, int finger = Touch::Mouse) { Queue({Event::Down, finger, position}); }

@@ -1,0 +1,54 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "engine/ui/Pressable.h"
+
+namespace engine {
+
+class Text;
+
+// A line of text that players write. Typing begins with a tap on it and ends with enter, escape or a tap elsewhere.
+class InputField : public Pressable, public TypingHandler {
+ public:
+  RECORD(InputField, Pressable)
+
+  FIELD(label, Ref<Text>);               // shows the text; a Mask around it cuts off what is too long
+  FIELD(placeholder, Ref<SceneObject>);  // is shown while there is no text
+  FIELD(limit, int) = 0;                 // in UTF-16 units, which count most emoji twice; 0: none
+
+  std::function<bool(char32_t)> allows;  // which characters may be typed; none: all
+  Signal<const std::string&> onChange;   // also when code has changed it
+  Signal<const std::string&> onEnd;      // typing has ended
+
+  const std::string& GetText() const { return text_; }
+  void SetText(std::string_view text);  // as if typed: cut to the limit, without what isn't allowed
+
+  void Click() override {}  // the press has selected it
+  void OnWake() override;
+  void OnFieldsSet() override;
+  void OnDisable() override;
+  void OnPointerDown(const PointerEvent& event) override;
+  void OnSelect(const PointerEvent&) override;
+  void OnDeselect(const PointerEvent&) override { EndTyping(); }
+  void OnTyping(const Input& input) override;
+
+ private:
+  FIELD(text_, std::string);
+
+  void EndTyping();
+  void Insert(std::string_view typed);
+  void Erase(size_t from, size_t to);
+  size_t Before(size_t at) const;
+  size_t After(size_t at) const;
+  void Show();
+  void ShowCursor();
+  Routine Blink();
+
+  bool typing_ = false;
+  size_t at_ = 0;  // the cursor's byte
+  Ref<SceneObject> cursor_;
+  Vec2 home_;  // the label's own place
+};
+
+}  // namespace engine

@@ -1,0 +1,96 @@
+#include "engine/ui/Pressable.h"
+
+#include "engine/core/World.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Pointer.h"
+
+namespace engine {
+namespace {
+
+constexpr float LargestThatShrinks = 350;
+
+}  // namespace
+
+void Pressable::SetInteractable(bool value) {
+  interactable = value;
+  Tint();
+}
+
+bool Pressable::Usable() const { return interactable && CanvasGroup::Interactable(Object()); }
+
+void Pressable::OnFieldsSet() { Tint(); }
+
+void Pressable::OnDisable() {
+  pressed_ = held_ = false;
+  factor_ = 1;
+  Shrink(1);
+  Tint();
+}
+
+void Pressable::OnPointerEnter(const PointerEvent&) { Hold(pressed_); }
+void Pressable::OnPointerExit(const PointerEvent&) { Hold(false); }
+
+void Pressable::OnPointerDown(const PointerEvent&) {
+  pressed_ = Usable();
+  Hold(pressed_);
+}
+
+void Pressable::OnPointerUp(const PointerEvent&) {
+  if (held_) {  // at once in its own size again, for those who look at it in the click
+    factor_ = 1;
+    speed_ = 2;
+    Shrink(1);
+  }
+  pressed_ = false;
+  Hold(false);
+}
+
+void Pressable::OnPointerClick(const PointerEvent&) {
+  Pointer& pointer = Pointer::Current();
+  pointer.MarkTaken();
+  const double now = World::Current().clock.RealTime();
+  if (!Usable() || now - lastClick_ < pause) return;
+  lastClick_ = now;
+  pointer.onSound(sound);
+  Click();
+}
+
+// --- How it looks
+
+void Pressable::Hold(bool held) {
+  if (held_ == held) return;
+  held_ = held;
+  Tint();
+  const Vec2 size = Object().Size();
+  if (pressScale == 1 || std::min(size.x, size.y) > LargestThatShrinks) return;
+  if (Active() && !spring_.Running()) spring_ = Start(Spring());
+}
+
+Routine Pressable::Spring() {
+  for (;;) {
+    co_await NextFrame{};
+    const float step = std::min(World::Current().clock.RealDelta(), 1 / 30.f), aim = held_ ? pressScale : 1;
+    speed_ += ((aim - factor_) * 900 - speed_ * 35) * step;
+    factor_ += speed_ * step;
+    const bool rests = std::abs(aim - factor_) < 0.001f && std::abs(speed_) < 0.02f;
+    if (rests) factor_ = aim;
+    Shrink(factor_);
+    if (rests) co_return;
+  }
+}
+
+// Others may scale and colour it meanwhile: what isn't as it was left here is taken for the new own look.
+void Pressable::Shrink(float factor) {
+  if (Object().Scale() != shownScale_) ownScale_ = Object().Scale();
+  shownScale_ = ownScale_ * factor;
+  Object().SetScale(shownScale_);
+}
+
+void Pressable::Tint() {
+  const auto graphic = target ? target : Get<Graphic>();
+  if (!graphic) return;
+  if (graphic->color != shownColor_) ownColor_ = graphic->color;
+  graphic->color = shownColor_ = ownColor_ * (!interactable ? disabledTint : held_ ? pressTint : Color());
+}
+
+}  // namespace engine
