@@ -157,8 +157,8 @@ Tween Swing(const TweenTarget& target, float seconds, Get get, Set set, Offset o
       last = offset;
     };
   });
-  TweenState::Settle(tween);
-  return tween;
+  if (auto& state = TweenState::Of(tween)) state->settles = true;
+  return tween.Ease(Ease::Linear);
 }
 
 constexpr auto Position = [](SceneObject& o) { return o.Position(); };

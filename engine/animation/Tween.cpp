@@ -87,15 +87,30 @@ void TweenState::GoToParts(int64_t newRound, double place) {
 }
 
 void TweenState::Sweep(double place) {
+  // From one begin or end to the next, so that the order of callbacks doesn't depend on the length of frames.
+  while (within < place && !dead) {
+    double next = place;
+    for (const Part& part : parts) {
+      for (double edge : {part.start, part.start + part.tween->Length()}) {
+        if (edge > within && edge < next) next = edge;
+      }
+    }
+    MoveParts(next);
+  }
+  if (place < within) MoveParts(place);
+}
+
+void TweenState::MoveParts(double place) {
   const bool back = place < within;
   within = place;
   // Callbacks may add parts and kill this or any of them.
   for (size_t i = 0, count = parts.size(); i < count && !dead; ++i) {
     const Part part = parts[back ? count - 1 - i : i];
-    const double time = place - part.start;
+    const double length = part.tween->Length();
+    const double time = place >= part.start + length ? length : place - part.start;  // no rounding at the end
     if (!back) {
       if (time >= 0 && !part.tween->Complete()) part.tween->GoTo(time);
-    } else if (time <= 0) {
+    } else if (place <= part.start) {
       part.tween->Rewind();
     } else if (time < part.tween->at) {
       part.tween->GoTo(time);
@@ -217,7 +232,7 @@ void Tween::Play() {
   if (state_) state_->paused = false;
 }
 void Tween::Restart() {
-  if (!Running()) return;
+  if (!state_ || state_->dead) return;
   const auto state = state_;
   state->Rewind();
   state->paused = false;
@@ -235,7 +250,7 @@ bool Tween::Running() const { return state_ && !state_->dead && !(state_->kept &
 // --- Sequences
 
 TweenState* Sequence::Open() {
-  if (!state_) state_ = TweenState::Start({}, 0).state_;
+  if (!state_) state_ = TweenState::Of(TweenState::Start({}, 0));
   if (state_ && state_->dead) Log::Warning("a sequence that has ended takes nothing more: make a new one");
   return state_ && !state_->dead ? state_.get() : nullptr;
 }

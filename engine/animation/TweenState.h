@@ -17,6 +17,7 @@ struct TweenState {
   };
 
   static Tween Start(TweenTarget target, double seconds, Begin begin = nullptr);
+  static const std::shared_ptr<TweenState>& Of(const Tween& tween) { return tween.state_; }
 
   double Length() const;
   bool Complete() const { return at >= Length(); }
@@ -35,7 +36,8 @@ struct TweenState {
   Loop loop = Loop::Restart;
   Ease ease = DefaultEase;
   float overshoot = DefaultOvershoot;
-  bool relative = false, realTime = false, kept = false, settles = false;
+  bool relative = false, realTime = false, kept = false;
+  bool settles = false;  // its end is where it began, and it goes there even when killed
   Hook onStep, onComplete, onKill;
 
   double at = -1;  // below 0: not begun
@@ -47,6 +49,7 @@ struct TweenState {
  private:
   void GoToParts(int64_t newRound, double place);
   void Sweep(double place);
+  void MoveParts(double place);
   void RewindParts();
   void Change(float progress);
   void Call(const Hook& hook, const char* what);
