@@ -22,8 +22,8 @@ struct AnimatedValue;
 //   smile | then idle
 //   any | when hit=shake
 //
-// The first state is the one that an animator begins with. `then` names the state that follows, `when` those that follow
-// once a parameter is set ("not-happy": no longer set); under `any` it counts in all states.
+// The first state is the one that an animator begins with. `then` names the state that follows, `when` those that
+// follow once a parameter is set ("not-happy": no longer set); under `any` it counts in all states.
 class Clip {
  public:
   struct Key {

@@ -41,6 +41,6 @@ bool CallFromClip(SceneObject& object, const std::string& argument) {
 }  // namespace detail
 }  // namespace engine
 
-#define CLIP_EVENT(T, operation)                     \
-  static const bool clipEvent_##T##_##operation =    \
+#define CLIP_EVENT(T, operation)                  \
+  static const bool clipEvent_##T##_##operation = \
       ::engine::ClipEvents::Register(#operation, &::engine::detail::CallFromClip<T, &T::operation>)

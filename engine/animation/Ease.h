@@ -1,10 +1,12 @@
 #pragma once
+#include "engine/types/Record.h"
 
 namespace engine {
 
 // How a movement spreads over its time: In starts gently, Out ends gently. Back shoots past the end, Elastic swings
 // around it, Bounce falls on it.
-enum class Ease {
+// clang-format off
+ENUM(Ease,
   Linear,
   InSine, OutSine, InOutSine,
   InQuad, OutQuad, InOutQuad,
@@ -15,8 +17,8 @@ enum class Ease {
   InCirc, OutCirc, InOutCirc,
   InBack, OutBack, InOutBack,
   InElastic, OutElastic, InOutElastic,
-  InBounce, OutBounce, InOutBounce,
-};
+  InBounce, OutBounce, InOutBounce)
+// clang-format on
 
 inline constexpr Ease DefaultEase = Ease::OutQuad;
 inline constexpr float DefaultOvershoot = 1.70158f;  // a tenth of the way

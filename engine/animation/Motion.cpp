@@ -1,5 +1,6 @@
 #include "engine/animation/Motion.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/animation/TweenState.h"
 #include "engine/core/World.h"
 
@@ -22,6 +23,22 @@ Motion* Motion::Current() { return current; }
 
 void Motion::Run() {
   RunTweens();
+  RunAnimators();
+}
+
+void Motion::RunAnimators() {
+  const int64_t frame = world_.clock.Frame();
+  const double delta = world_.clock.Delta();
+  for (size_t i = 0, count = animators_.size(); i < count; ++i) {
+    Animator* animator = animators_[i].Get();
+    if (animator && animator->since_ != frame) animator->Move(delta * std::max(animator->speed, 0.f));
+  }
+  std::erase_if(animators_, [](const Ref<Animator>& ref) {
+    Animator* animator = ref.Get();
+    if (animator && animator->Busy()) return false;
+    if (animator) animator->listed_ = false;
+    return true;
+  });
 }
 
 void Motion::RunTweens() {

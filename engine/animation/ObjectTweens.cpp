@@ -1,9 +1,13 @@
 #include <utility>
 
+#include "engine/animation/AnimatedValue.h"
 #include "engine/animation/Tween.h"
 #include "engine/animation/TweenState.h"
 #include "engine/core/World.h"
-#include "engine/ui/Graphic.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
 
 namespace engine {
 namespace {
@@ -43,12 +47,16 @@ Tween Move(const TweenTarget& target, Vec2 to, float seconds, Space space) {
 Tween MoveX(const TweenTarget& target, float to, float seconds, Space space) {
   return Towards(
       target, to, seconds, [=](SceneObject& o) { return PositionIn(o, space).x; },
-      [=](SceneObject& o, float x) { SetPositionIn(o, space, {x, PositionIn(o, space).y}); });
+      [=](SceneObject& o, float x) {
+        SetPositionIn(o, space, {x, PositionIn(o, space).y});
+      });
 }
 Tween MoveY(const TweenTarget& target, float to, float seconds, Space space) {
   return Towards(
       target, to, seconds, [=](SceneObject& o) { return PositionIn(o, space).y; },
-      [=](SceneObject& o, float y) { SetPositionIn(o, space, {PositionIn(o, space).x, y}); });
+      [=](SceneObject& o, float y) {
+        SetPositionIn(o, space, {PositionIn(o, space).x, y});
+      });
 }
 Tween Scale(const TweenTarget& target, Vec2 to, float seconds) {
   return Towards(
@@ -59,12 +67,16 @@ Tween Scale(const TweenTarget& target, float to, float seconds) { return Scale(t
 Tween ScaleX(const TweenTarget& target, float to, float seconds) {
   return Towards(
       target, to, seconds, [](SceneObject& o) { return o.Scale().x; },
-      [](SceneObject& o, float x) { o.SetScale({x, o.Scale().y}); });
+      [](SceneObject& o, float x) {
+        o.SetScale({x, o.Scale().y});
+      });
 }
 Tween ScaleY(const TweenTarget& target, float to, float seconds) {
   return Towards(
       target, to, seconds, [](SceneObject& o) { return o.Scale().y; },
-      [](SceneObject& o, float y) { o.SetScale({o.Scale().x, y}); });
+      [](SceneObject& o, float y) {
+        o.SetScale({o.Scale().x, y});
+      });
 }
 Tween Rotate(const TweenTarget& target, float degrees, float seconds) {
   return Towards(
@@ -100,7 +112,8 @@ struct Line {
 constexpr int StepsBetween = 16;
 
 Vec2 SmoothPoint(const std::vector<Vec2>& p, size_t i, float t) {  // from p[i] to p[i + 1]
-  const Vec2 a = p[i], b = p[i + 1], before = i > 0 ? p[i - 1] : a * 2 - b, after = i + 2 < p.size() ? p[i + 2] : b * 2 - a;
+  const Vec2 a = p[i], b = p[i + 1], before = i > 0 ? p[i - 1] : a * 2 - b,
+             after = i + 2 < p.size() ? p[i + 2] : b * 2 - a;
   return 0.5f * (2 * a + (b - before) * t + (2 * before - 5 * a + 4 * b - after) * (t * t) +
                  (3 * a - before - 3 * b + after) * (t * t * t));
 }
@@ -187,12 +200,92 @@ Tween PunchPosition(const TweenTarget& target, Vec2 by, float seconds, int times
 Tween PunchScale(const TweenTarget& target, float by, float seconds, int times) {
   return Swing<Vec2>(
       target, seconds, [](SceneObject& o) { return o.Scale(); }, [](SceneObject& o, Vec2 scale) { o.SetScale(scale); },
-      [=](float t) { return Vec2{by, by} * Fading(t, times); });
+      [=](float t) {
+        return Vec2{by, by} * Fading(t, times);
+      });
 }
 Tween PunchRotation(const TweenTarget& target, float degrees, float seconds, int times) {
   return Swing<float>(
       target, seconds, [](SceneObject& o) { return o.Rotation(); },
-      [](SceneObject& o, float rotation) { o.SetRotation(rotation); }, [=](float t) { return degrees * Fading(t, times); });
+      [](SceneObject& o, float rotation) { o.SetRotation(rotation); },
+      [=](float t) { return degrees * Fading(t, times); });
+}
+
+// --- What they show
+
+namespace {
+
+// The component that was named, or the object's own of this class.
+template <class T>
+Ref<T> PartOf(const TweenTarget& target) {
+  auto part = target.part.As<T>();
+  if (!part && target.object) part = target.object->Get<T>();
+  if (!part && target.object) Log::Warning("'" + target.object->Path() + "' has no " + TypeName<T>() + " to change");
+  return part;
+}
+
+template <class T, class V, class Get, class Set>
+Tween TowardsIn(const TweenTarget& target, V to, float seconds, Get get, Set set) {
+  return TweenState::Start(target, seconds, [=, part = PartOf<T>(target)](bool relative) -> TweenState::Apply {
+    if (!part) return {};
+    const V from = get(*part), goal = relative ? from + to : to;
+    return [=](float t) {
+      if (part) set(*part, t == 1 ? goal : Lerp(from, goal, t));
+    };
+  });
+}
+
+}  // namespace
+
+Tween Tint(const TweenTarget& target, const Color& to, float seconds) {
+  return TweenState::Start(target, seconds, [=, graphic = PartOf<Graphic>(target)](bool) -> TweenState::Apply {
+    if (!graphic) return {};
+    return [=, from = graphic->color](float t) {
+      if (graphic) graphic->color = t == 1 ? to : Lerp(from, to, t);
+    };
+  });
+}
+
+Tween Fade(const TweenTarget& target, float alpha, float seconds) {
+  return TweenState::Start(target, seconds, [=](bool) -> TweenState::Apply {
+    const Opacity opacity = Opacity::Of(target.part);
+    if (!opacity.owner) {
+      if (target.object) Log::Warning("'" + target.object->Path() + "' has nothing to fade: give it a CanvasGroup");
+      return {};
+    }
+    return [=, from = *opacity.value](float t) {
+      if (opacity.owner) *opacity.value = t == 1 ? alpha : Lerp(from, alpha, t);
+    };
+  });
+}
+
+Tween FillTo(const TweenTarget& image, float part, float seconds) {
+  return TowardsIn<Image>(
+      image, part, seconds, [](Image& i) { return i.fillAmount; }, [](Image& i, float fill) { i.fillAmount = fill; });
+}
+Tween SlideTo(const TweenTarget& slider, float value, float seconds) {
+  return TowardsIn<Slider>(
+      slider, value, seconds, [](Slider& s) { return s.value; }, [](Slider& s, float v) { s.SetValue(v); });
+}
+Tween ScrollTo(const TweenTarget& scrollView, Vec2 position, float seconds) {
+  return TowardsIn<ScrollView>(
+      scrollView, position, seconds, [](ScrollView& s) { return s.Position(); },
+      [](ScrollView& s, Vec2 p) { s.SetPosition(p); });
+}
+
+Tween TypeText(const TweenTarget& label, std::string text, float seconds) {
+  auto part = PartOf<Text>(label);
+  if (part) {
+    part->SetText(std::move(text));
+    part->letters = 0;
+  }
+  return TweenState::Start(label, seconds,
+                           [part](bool) -> TweenState::Apply {
+                             return [part](float t) {
+                               if (part) part->letters = t == 1 ? -1 : int(t * float(part->LetterCount()));
+                             };
+                           })
+      .Ease(Ease::Linear);
 }
 
 // --- Numbers

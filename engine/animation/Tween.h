@@ -138,7 +138,12 @@ Tween PunchRotation(const TweenTarget& target, float degrees, float seconds, int
 
 // --- What they show
 Tween Tint(const TweenTarget& target, const Color& to, float seconds);
-Tween Fade(const TweenTarget& target, float alpha, float seconds);  // the object's group if it has one, else its graphic
+Tween Fade(const TweenTarget& target, float alpha,
+           float seconds);  // the object's group if it has one, else its graphic
+Tween FillTo(const TweenTarget& image, float part, float seconds);
+Tween SlideTo(const TweenTarget& slider, float value, float seconds);  // its listeners hear every step
+Tween ScrollTo(const TweenTarget& scrollView, Vec2 position, float seconds);
+Tween TypeText(const TweenTarget& label, std::string text, float seconds);  // letter by letter, markup at once
 
 // --- Numbers. They end with the callback's owner, if it has one.
 Tween Change(float from, float to, float seconds, Callback<float> set);

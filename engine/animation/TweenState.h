@@ -40,7 +40,7 @@ struct TweenState {
   bool settles = false;  // its end is where it began, and it goes there even when killed
   Hook onStep, onComplete, onKill;
 
-  double at = -1;  // below 0: not begun
+  double at = -1;      // below 0: not begun
   double within = -1;  // a sequence's place in its present round
   int64_t round = 0, bornIn = 0;
   double lastStart = 0;

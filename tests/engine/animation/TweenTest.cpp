@@ -65,12 +65,20 @@ TEST_CASE_FIXTURE(Fixture, "tweens take a value from where it is to its goal") {
     std::function<float()> value;
     float half, end;
   } cases[] = {
-      {"move", [&] { return Move(object, {8, 4}, 1); }, [&] { return object->Position().x; }, 4, 8},
+      {"move",
+       [&] {
+         return Move(object, {8, 4}, 1);
+       },
+       [&] { return object->Position().x; }, 4, 8},
       {"by", [&] { return MoveY(object, 4, 1).Relative(); }, [&] { return object->Position().y; }, 6, 8},
       {"world", [&] { return MoveX(object, 100, 1, Space::World); }, [&] { return object->Position().x; }, 4, 0},
       {"scale", [&] { return Scale(object, 3, 1); }, [&] { return object->Scale().y; }, 2, 3},
       {"turn", [&] { return Rotate(object, 720, 1); }, [&] { return object->Rotation(); }, 360, 720},
-      {"size", [&] { return Resize(object, {50, 10}, 1); }, [&] { return object->Size().x; }, 25, 50},
+      {"size",
+       [&] {
+         return Resize(object, {50, 10}, 1);
+       },
+       [&] { return object->Size().x; }, 25, 50},
   };
   for (auto& c : cases) {
     CAPTURE(c.what);
@@ -88,7 +96,13 @@ TEST_CASE_FIXTURE(Fixture, "a tween begins in the next frame, after its delay, a
   auto set = [&](float v) { value = v; };
   world.clock.SetScale(0.5f);
   Delayed(0, [&] {
-    Change(0, 8, 1, set).Ease(Ease::Linear).Delay(0.25f).Loops(3, Loop::BackAndForth).RealTime().Speed(2).Then(Say("end"));
+    Change(0, 8, 1, set)
+        .Ease(Ease::Linear)
+        .Delay(0.25f)
+        .Loops(3, Loop::BackAndForth)
+        .RealTime()
+        .Speed(2)
+        .Then(Say("end"));
   });
   world.RunFrame();
   CHECK(value == -1);
@@ -206,7 +220,8 @@ TEST_CASE_FIXTURE(Fixture, "every part of a sequence ends, however its times are
     world.clock.Simulate(0, step);
     Sequence sequence;
     int ends = 0;
-    for (int i = 1; i < 20; ++i) sequence.Append(MoveX(object, 1, 0.1f * float(i)).Delay(0.7f / float(i)).Then([&] { ++ends; }));
+    for (int i = 1; i < 20; ++i)
+      sequence.Append(MoveX(object, 1, 0.1f * float(i)).Delay(0.7f / float(i)).Then([&] { ++ends; }));
     while (sequence.Running()) world.RunFrame();
     CHECK(ends == 19);
   }
