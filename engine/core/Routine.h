@@ -1,4 +1,5 @@
 #pragma once
+#include <concepts>
 #include <coroutine>
 #include <exception>
 #include <functional>
@@ -121,7 +122,10 @@ struct Routine::promise_type {
   std::suspend_always await_transform(Seconds wait);
   std::suspend_always await_transform(RealSeconds wait);
   std::suspend_always await_transform(Until wait);
-  std::suspend_always await_transform(const RoutineHandle& other) {
+  // Another routine's handle, a tween: whatever can tell that it is still running.
+  template <class T>
+  requires requires(const T& other) { {other.Running()} -> std::same_as<bool>; }
+  std::suspend_always await_transform(const T& other) {
     return await_transform(Until{[other] { return !other.Running(); }});
   }
 
