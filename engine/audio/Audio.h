@@ -7,12 +7,15 @@
 namespace engine {
 
 class Sound;
+class SoundSource;
+class Voice;
 
 // What all sounds share. Without Open, as in runs without a screen, everything behaves the same and is silent.
 class Audio {
  public:
   static bool Open();  // takes the sound card; one line in the log if there is none
   static void Close();
+  static bool IsOpen();
 
   // Once a frame, with the frame's unscaled time.
   static void Update(float seconds);
@@ -31,6 +34,13 @@ class Audio {
 
   // The middle of what the player sees, in world units: sources with a position are heard from there.
   static void SetListener(Vec2 position);
+
+ private:
+  friend class SoundSource;
+  static void FollowDevice(float seconds);
+  static void Add(SoundSource* source);
+  static void Remove(SoundSource* source);
+  static void LetFinish(std::unique_ptr<Voice> voice);
 };
 
 }  // namespace engine

@@ -48,8 +48,7 @@ class SoundSource {
   enum class State { Stopped, Playing, Paused };
 
   void Advance(double seconds);
-  void Sounding();  // gives it a voice, if there is a sound card
-  void Silence();
+  void TakeVoice();
 
   std::shared_ptr<const Sound> sound_;
   std::unique_ptr<Voice> voice_;
