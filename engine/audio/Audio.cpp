@@ -44,25 +44,28 @@ void QuietLibraries() {
   void* setHandler = alsa ? dlsym(alsa, "snd_lib_error_set_handler") : nullptr;
   if (setHandler) reinterpret_cast<int (*)(decltype(&Ignore))>(setHandler)(&Ignore);
 }
+}  // namespace
 
-bool OpenDevice() {
+bool Audio::Connect() {
   Shared().device = alcOpenDevice(nullptr);
   Shared().context = Shared().device ? alcCreateContext(Shared().device, nullptr) : nullptr;
   if (!Shared().context || !alcMakeContextCurrent(Shared().context)) {
-    Audio::Close();
+    Close();
     return false;
   }
-  Audio::SetVolume(Shared().volume);
-  Audio::SetListener(Shared().listener);
-  if (Audio::IsPaused()) alcDevicePauseSOFT(Shared().device);
+  SetVolume(Shared().volume);
+  SetListener(Shared().listener);
+  if (IsPaused()) alcDevicePauseSOFT(Shared().device);
+  for (SoundSource* source : Shared().sources) {
+    if (source->IsPlaying()) source->TakeVoice();
+  }
   return true;
 }
-}  // namespace
 
 bool Audio::Open() {
   if (IsOpen()) return true;
   QuietLibraries();
-  if (OpenDevice()) return true;
+  if (Connect()) return true;
   Log::Warning("no sound card found: the game goes on without sound");
   return false;
 }
@@ -97,13 +100,7 @@ void Audio::FollowDevice(float seconds) {
     Close();
     Shared().retryIn = RetrySeconds;
   } else if (Shared().retryIn > 0 && (Shared().retryIn -= seconds) <= 0) {
-    if (!OpenDevice()) {
-      Shared().retryIn = RetrySeconds;
-      return;
-    }
-    for (SoundSource* source : Shared().sources) {
-      if (source->IsPlaying()) source->TakeVoice();
-    }
+    if (!Connect()) Shared().retryIn = RetrySeconds;
   }
 }
 

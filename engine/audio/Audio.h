@@ -37,6 +37,7 @@ class Audio {
 
  private:
   friend class SoundSource;
+  static bool Connect();
   static void FollowDevice(float seconds);
   static void Add(SoundSource* source);
   static void Remove(SoundSource* source);

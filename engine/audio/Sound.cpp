@@ -1,7 +1,7 @@
 #include "engine/audio/Sound.h"
 
+#include <filesystem>
 #include <fstream>
-#include <iterator>
 
 #include "engine/audio/SoundReader.h"
 #include "engine/core/Log.h"
@@ -10,12 +10,14 @@ namespace engine {
 
 namespace {
 constexpr long LongestDecoded = 10;  // seconds: 3.5 MB in stereo
-}
+constexpr long LongestAtAll = 3600;  // a stream that lost its end claims to last for ever
+}  // namespace
 
 std::shared_ptr<const Sound> Sound::Load(const std::string& path) {
-  std::ifstream file(path, std::ios::binary);
-  std::string bytes{std::istreambuf_iterator<char>(file), {}};
-  if (!file) {
+  std::error_code missing;
+  const auto size = std::filesystem::file_size(path, missing);
+  std::string bytes(missing ? 0 : size, '\0');
+  if (missing || !std::ifstream(path, std::ios::binary).read(bytes.data(), static_cast<std::streamsize>(size))) {
     Log::Warning("sound " + path + " can't be read");
     return nullptr;
   }
@@ -31,6 +33,7 @@ std::shared_ptr<const Sound> Sound::Decode(std::string name, std::string file) {
   if (!reader.Good()) return refuse(reader.Problem());
   if (reader.Channels() > 2) return refuse("more than two channels");
   if (reader.Rate() <= 0) return refuse("no sample rate");
+  if (reader.Frames() > LongestAtAll * reader.Rate()) return refuse("its end is missing");
 
   std::shared_ptr<Sound> sound(new Sound);
   sound->channels_ = reader.Channels();

@@ -2,7 +2,11 @@
 
 #include <doctest/doctest.h>
 
+#include <sndfile.h>
+#include <unistd.h>
+
 #include <cstdlib>
+#include <fstream>
 
 #include "engine/audio/Audio.h"
 #include "engine/audio/Sound.h"
@@ -12,15 +16,21 @@ using namespace engine;
 
 namespace {
 
-constexpr int Rate = 8000;
-
-std::string Wav(float seconds, int channels = 1) {
-  auto number = [](uint32_t value, size_t bytes) { return std::string(reinterpret_cast<char*>(&value), bytes); };
-  const auto size = static_cast<uint32_t>(seconds * Rate) * 2 * channels;
-  return "RIFF" + number(36 + size, 4) + "WAVEfmt " + number(16, 4) + number(1, 2) + number(channels, 2) +
-         number(Rate, 4) + number(Rate * 2 * channels, 4) + number(2 * channels, 2) + number(16, 2) + "data" +
-         number(size, 4) + std::string(size, '\1');
+std::string File(int format, float seconds, int channels = 1) {
+  const std::string path = (std::filesystem::temp_directory_path() / ("sound" + std::to_string(getpid()))).string();
+  SF_INFO info{.samplerate = 8000, .channels = channels, .format = format};
+  SNDFILE* file = sf_open(path.c_str(), SFM_WRITE, &info);
+  REQUIRE(file);
+  const std::vector<float> second(static_cast<size_t>(8000 * channels), 0.1f);
+  for (; seconds > 0; --seconds) sf_writef_float(file, second.data(), std::lround(8000 * std::min(seconds, 1.f)));
+  sf_close(file);
+  std::ifstream in(path, std::ios::binary);
+  std::string bytes{std::istreambuf_iterator<char>(in), {}};
+  std::filesystem::remove(path);
+  return bytes;
 }
+std::string Wav(float seconds, int channels = 1) { return File(SF_FORMAT_WAV | SF_FORMAT_PCM_16, seconds, channels); }
+std::string Vorbis(float seconds) { return File(SF_FORMAT_OGG | SF_FORMAT_VORBIS, seconds); }
 
 // The same must hold in silence and with a sound card: here one that plays into nowhere.
 struct Card {
@@ -59,7 +69,7 @@ TEST_CASE("a source plays for its clip's length in game time") {
     for (const auto& c : cases) {
       CAPTURE(c.name);
       CAPTURE(open);
-      SoundSource source(Sound::Decode(c.name, Wav(c.length)));
+      SoundSource source(Sound::Decode(c.name, c.length > 10 ? Vorbis(c.length) : Wav(c.length)));
       CHECK(source.Length() == doctest::Approx(c.length));
       source.SetPitch(c.pitch);
       source.SetLoop(c.loop);
@@ -109,7 +119,6 @@ TEST_CASE("the sound card may come and go while sources play") {
   Pass(0.5f);
   {
     Card card(true);
-    source.Unpause();
     Pass(0.25f);
   }
   CHECK(source.Time() == doctest::Approx(0.75f));
@@ -120,10 +129,14 @@ TEST_CASE("the sound card may come and go while sources play") {
 TEST_CASE("a missing or damaged file gives none and one line, and playing none does nothing") {
   std::vector<std::string> lines;
   auto before = Log::SetSink([&](LogLevel, std::string_view line) { lines.emplace_back(line); });
-  const std::string good = Wav(1);
+  const std::string good = Wav(1), music = Vorbis(60);
   const std::pair<const char*, std::string> files[] = {
-      {"empty", ""},          {"no sound", std::string(1000, 'x')}, {"cut in the header", good.substr(0, 30)},
-      {"no samples", Wav(0)}, {"three channels", Wav(1, 3)},        {"cut Vorbis", "OggS" + std::string(40, '\0')},
+      {"empty", ""},
+      {"no sound", std::string(1000, 'x')},
+      {"cut in the header", good.substr(0, 30)},
+      {"no samples", Wav(0)},
+      {"three channels", Wav(1, 3)},
+      {"music without its end", music.substr(0, music.size() / 2)},
   };
   for (const auto& [name, file] : files) {
     CAPTURE(name);
