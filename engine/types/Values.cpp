@@ -74,6 +74,10 @@ bool ReadNumber(std::string_view text, N& number) {
 }
 
 bool SetNumberText(ValueRef value, std::string_view text) {
+  if (value.type->kind == Kind::Bool) {
+    if (text == "yes" || text == "true") return SetNumber(value, 1);
+    if (text == "no" || text == "false") return SetNumber(value, 0);
+  }
   int64_t integer;
   uint64_t large;
   double number;
