@@ -351,7 +351,9 @@ bool TypeShape<Vec2>::Read(Vec2& value, std::string_view text) {
   return true;
 }
 
-std::string TypeShape<Rect>::Write(const Rect& value) { return WriteFloats({value.x, value.y, value.width, value.height}); }
+std::string TypeShape<Rect>::Write(const Rect& value) {
+  return WriteFloats({value.x, value.y, value.width, value.height});
+}
 bool TypeShape<Rect>::Read(Rect& value, std::string_view text) {
   float numbers[4];
   if (!ReadFloats(text, numbers)) return false;
