@@ -72,7 +72,8 @@ TEST_CASE("Each look gives its colours, upright and turned") {
       {"flat", red, {}, teal, {0, 128, 128}},
       {"added", red, {0.5f, 0.5f, 0.5f, 1}, Material::Additive, {230, 128, 128}},
   };
-  for (float degrees : {0.f, 30.f}) {
+  // The software driver's fast code, for upright pictures, sets in only after a target's first frame.
+  for (float degrees : {0.f, 30.f, 0.f}) {
     DrawList list;
     list.Add(Shape::Box(CanvasArea, {}, {0.4f, 0.4f, 0.4f, 1}));
     for (size_t i = 0; i < std::size(cases); ++i)
