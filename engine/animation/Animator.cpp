@@ -2,9 +2,9 @@
 
 #include "engine/animation/AnimatedValue.h"
 #include "engine/animation/ClipEvent.h"
+#include "engine/animation/ClipForm.h"
 #include "engine/animation/Motion.h"
 #include "engine/core/World.h"
-#include "engine/types/Type.h"
 
 namespace engine {
 

@@ -72,5 +72,7 @@ class Clip {
   std::vector<Rule> rulesForAll_;
 };
 using ClipPtr = std::shared_ptr<const Clip>;
+template <>
+ClipPtr LoadAsset<Clip>(const std::string& name);
 
 }  // namespace engine

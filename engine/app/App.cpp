@@ -18,6 +18,7 @@
 #include "engine/render/RenderDevice.h"
 #include "engine/render/Renderer.h"
 #include "engine/ui/InputBlock.h"
+#include "engine/ui/Text.h"
 
 namespace engine {
 namespace {
@@ -59,6 +60,8 @@ App::App(const Options& options) : options(options), plainWindows_(std::make_uni
   Device::SetDataFolder(options.data.empty() ? Device::PlayersFolder() : options.data);
   ContentFiles::Shared().AddRoot(LARKMOOR_ROOT "/content");
   ContentFiles::Shared().AddRoot(LARKMOOR_BUILD "/content");
+  Text::SetDefaultFont(Assets::Get<Font>("Fredoka"));
+  TextLayout::SetSprites([](std::string_view name) { return Assets::Get<Sprite>(name.find('/') == name.npos ? "icons/" + std::string(name) : std::string(name)); });
   if (options.Scripted() || options.fast) {
     world.clock.Simulate(options.now.value_or(world.clock.DeviceTime()));
   } else if (options.now) {

@@ -1,5 +1,6 @@
 #include <sstream>
 
+#include "engine/animation/Clip.h"
 #include "engine/assets/Asset.h"
 #include "engine/assets/ContentFiles.h"
 #include "engine/core/Log.h"
@@ -50,6 +51,16 @@ FontPtr LoadAsset<Font>(const std::string& name) {
     if (what == "fallback") fallbacks.push_back(Assets::Get<Font>(value));
   }
   return Font::Load(regular, bold, std::move(fallbacks));
+}
+
+template <>
+ClipPtr LoadAsset<Clip>(const std::string& name) {
+  auto text = ContentFiles::Shared().Read("clips/" + name + ".clip");
+  if (!text) {
+    Log::Warning("there is no clip '" + name + "'");
+    return nullptr;
+  }
+  return Clip::Parse(name, *text, [](std::string_view sprite) { return Assets::Get<Sprite>(sprite); });
 }
 
 }  // namespace engine

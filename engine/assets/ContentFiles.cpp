@@ -110,7 +110,8 @@ class ContentFiles::Folder : public Root {
     std::error_code ignored;
     std::vector<fs::directory_entry> entries;
     for (const auto& entry : fs::directory_iterator(folder, ignored)) entries.push_back(entry);
-    std::sort(entries.begin(), entries.end());
+    std::sort(entries.begin(), entries.end(),
+              [](const auto& a, const auto& b) { return a.path().native() < b.path().native(); });
     return entries;
   }
 

@@ -8,6 +8,7 @@
 #include "engine/assets/ContentFiles.h"
 #include "engine/core/World.h"
 #include "engine/types/Values.h"
+#include "engine/ui/Graphic.h"
 
 namespace engine {
 namespace {
@@ -124,6 +125,11 @@ class Builder {
       });
     }
     for (const auto& component : filled_) Guarded(component->TypeName() + ".OnFieldsSet", [&] { component->OnFieldsSet(); });
+    for (const auto& component : filled_) {  // what says no size is as large as it likes
+      SceneObject& object = component->Object();
+      auto graphic = component.As<Graphic>();
+      if (graphic && object.SizeDelta() == Vec2() && object.AnchorMin() == object.AnchorMax()) object.SetSizeDelta(graphic->PreferredSize(0));
+    }
   }
 
  private:

@@ -1,8 +1,6 @@
 #include "engine/audio/Sound.h"
 
-#include <filesystem>
-#include <fstream>
-
+#include "engine/assets/ContentFiles.h"
 #include "engine/audio/SoundReader.h"
 #include "engine/core/Log.h"
 
@@ -12,17 +10,6 @@ namespace {
 constexpr long LongestDecoded = 10;  // seconds: 3.5 MB in stereo
 constexpr long LongestAtAll = 3600;  // a stream that lost its end claims to last for ever
 }  // namespace
-
-std::shared_ptr<const Sound> Sound::Load(const std::string& path) {
-  std::error_code missing;
-  const auto size = std::filesystem::file_size(path, missing);
-  std::string bytes(missing ? 0 : size, '\0');
-  if (missing || !std::ifstream(path, std::ios::binary).read(bytes.data(), static_cast<std::streamsize>(size))) {
-    Log::Warning("sound " + path + " can't be read");
-    return nullptr;
-  }
-  return Decode(path, std::move(bytes));
-}
 
 std::shared_ptr<const Sound> Sound::Decode(std::string name, std::string file) {
   auto refuse = [&](const std::string& why) {
@@ -48,6 +35,14 @@ std::shared_ptr<const Sound> Sound::Decode(std::string name, std::string file) {
   if (sound->samples_.empty()) sound->packed_ = std::move(file);
   sound->name_ = std::move(name);
   return sound;
+}
+
+template <>
+std::shared_ptr<const Sound> LoadAsset<Sound>(const std::string& name) {
+  auto file = ContentFiles::Shared().Read("sounds/" + name + ".ogg");
+  if (file) return Sound::Decode(name, std::move(*file));
+  Log::Warning("sound " + name + " is missing");
+  return nullptr;
 }
 
 }  // namespace engine

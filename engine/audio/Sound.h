@@ -3,15 +3,18 @@
 #include <string>
 #include <vector>
 
+#include "engine/assets/Asset.h"
+
 namespace engine {
 
 // A clip. Any number of sources can play it at once. Short ones are decoded when they are loaded; long ones, that is
 // music, stay packed and are decoded while they play.
+//
+//   Audio::PlayOnce(Assets::Get<Sound>("sfx_coin"));
 class Sound {
  public:
-  // Ogg Vorbis, FLAC or WAV, mono or stereo. None, and one line in the log, if the file is missing or damaged.
-  static std::shared_ptr<const Sound> Load(const std::string& path);
-  // The same for the contents of a file; `name` is for the log.
+  // From the contents of an Ogg Vorbis, FLAC or WAV file, mono or stereo. None, and one line in the log that names it,
+  // if it is damaged.
   static std::shared_ptr<const Sound> Decode(std::string name, std::string file);
 
   const std::string& Name() const { return name_; }
@@ -28,5 +31,8 @@ class Sound {
   std::vector<float> samples_;  // of a short clip
   std::string packed_;          // of a long one
 };
+
+template <>
+std::shared_ptr<const Sound> LoadAsset<Sound>(const std::string& name);
 
 }  // namespace engine

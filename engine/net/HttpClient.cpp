@@ -66,6 +66,7 @@ class HttpClient::Worker {
     static const CURLcode once = curl_global_init(CURL_GLOBAL_DEFAULT);
     (void)once;
     multi_ = curl_multi_init();
+    curl_multi_setopt(multi_, CURLMOPT_MAX_HOST_CONNECTIONS, 6L);  // small servers give each connection a thread
     cookies_ = curl_share_init();
     curl_share_setopt(cookies_, CURLSHOPT_SHARE, CURL_LOCK_DATA_COOKIE);
     thread_ = std::thread([this] { Run(); });

@@ -20,11 +20,8 @@ BackgroundFile::~BackgroundFile() {
 }
 
 void BackgroundFile::Changed() {
-  {
-    std::lock_guard lock(guard_);
-    ++changes_;
-  }
-  wake_.notify_all();
+  std::lock_guard lock(guard_);
+  if (changes_++ == written_) wake_.notify_all();
 }
 
 void BackgroundFile::Flush() {

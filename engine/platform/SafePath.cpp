@@ -5,6 +5,21 @@
 namespace fs = std::filesystem;
 
 namespace engine {
+namespace {
+
+bool LinksStayInside(const fs::path& root, std::string_view path) {
+  std::error_code failure;
+  fs::path place = root;
+  for (const fs::path& name : fs::path(path)) {
+    place /= name;
+    if (!fs::is_symlink(place, failure)) continue;
+    const fs::path base = fs::canonical(root, failure), end = fs::canonical(place, failure);
+    if (failure || std::mismatch(base.begin(), base.end(), end.begin(), end.end()).first != base.end()) return false;
+  }
+  return true;
+}
+
+}  // namespace
 
 bool IsPlainPath(std::string_view path) {
   if (path.find('\0') != path.npos) return false;
@@ -18,18 +33,7 @@ bool IsPlainPath(std::string_view path) {
 }
 
 std::optional<fs::path> PathInside(const fs::path& root, std::string_view path) {
-  std::error_code failure;
-  const fs::path base = fs::weakly_canonical(root, failure);
-  if (!failure && IsPlainPath(path)) {
-    const fs::path full = fs::weakly_canonical(base / path, failure);
-    // A link to nothing stays in the result; writing there would follow it.
-    bool inside = !failure;
-    fs::path above = full;
-    for (; inside && above != base && above.has_relative_path(); above = above.parent_path()) {
-      inside = !fs::is_symlink(above, failure);
-    }
-    if (inside && above == base) return full;
-  }
+  if (IsPlainPath(path) && LinksStayInside(root, path)) return root / path;
   Log::Warning("refused the path \"" + std::string(path) + "\": it leads out of " + root.string());
   return {};
 }

@@ -3,7 +3,9 @@
 #include <hb-ft.h>
 #include <hb-ot.h>
 
+#include "engine/assets/ContentFiles.h"
 #include "engine/core/Log.h"
+#include "engine/platform/AtomicFile.h"
 #include "engine/render/FontFace.h"
 
 namespace engine {
@@ -33,7 +35,10 @@ std::shared_ptr<FontFace> FontFace::Open(const std::filesystem::path& file) {
   static std::map<std::filesystem::path, std::weak_ptr<FontFace>> open;
   if (auto known = open[file].lock()) return known;
   std::shared_ptr<FontFace> result(new FontFace);
-  if (FT_New_Face(Library(), file.c_str(), 0, &result->face) != 0 || !FT_IS_SCALABLE(result->face)) {
+  const auto content = file.is_absolute() ? AtomicFile::Read(file) : ContentFiles::Shared().Read(file.string());
+  result->file_ = content.value_or("");
+  const auto* bytes = reinterpret_cast<const FT_Byte*>(result->file_.data());
+  if (FT_New_Memory_Face(Library(), bytes, FT_Long(result->file_.size()), 0, &result->face) != 0 || !FT_IS_SCALABLE(result->face)) {
     Log::Warning("No readable font: " + file.string());
     return nullptr;
   }

@@ -6,13 +6,15 @@
 #include <cstdint>
 #include <filesystem>
 #include <memory>
+#include <string>
 
 namespace engine {
 
 // One opened font file. Its measures are shares of the font size.
 class FontFace {
  public:
-  // None, with a log line, if the file can't be read. Files already open are shared.
+  // From the content, or from anywhere by an absolute path. None, with a log line, if it can't be read. Files already
+  // open are shared.
   static std::shared_ptr<FontFace> Open(const std::filesystem::path& file);
   ~FontFace();
 
@@ -25,6 +27,7 @@ class FontFace {
 
  private:
   FontFace();
+  std::string file_;  // FreeType reads from it as it goes
 };
 
 }  // namespace engine

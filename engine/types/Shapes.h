@@ -72,7 +72,7 @@ struct MapShape {
       [](void* map) { TypeShape<C>::Clear(*static_cast<C*>(map)); },
       [](void* map, void* context, VisitEntry visit) {
         TypeShape<C>::Each(*static_cast<C*>(map),
-                       [&](const Key& key, Item& item) { visit(context, &key, detail::Inside(item)); });
+                           [&](const Key& key, Item& item) { visit(context, &key, detail::Inside(item)); });
       },
   };
 };

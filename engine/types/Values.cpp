@@ -74,6 +74,10 @@ bool ReadNumber(std::string_view text, N& number) {
 }
 
 bool SetNumberText(ValueRef value, std::string_view text) {
+  if (value.type->kind == Kind::Bool) {
+    if (text == "yes" || text == "true") return SetNumber(value, 1);
+    if (text == "no" || text == "false") return SetNumber(value, 0);
+  }
   int64_t integer;
   uint64_t large;
   double number;
@@ -347,7 +351,9 @@ bool TypeShape<Vec2>::Read(Vec2& value, std::string_view text) {
   return true;
 }
 
-std::string TypeShape<Rect>::Write(const Rect& value) { return WriteFloats({value.x, value.y, value.width, value.height}); }
+std::string TypeShape<Rect>::Write(const Rect& value) {
+  return WriteFloats({value.x, value.y, value.width, value.height});
+}
 bool TypeShape<Rect>::Read(Rect& value, std::string_view text) {
   float numbers[4];
   if (!ReadFloats(text, numbers)) return false;

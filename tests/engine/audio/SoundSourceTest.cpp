@@ -146,7 +146,7 @@ TEST_CASE("a missing or damaged file gives none and one line, and playing none d
     CHECK(lines[0].find(name) != std::string::npos);
   }
   lines.clear();
-  SoundSource source(Sound::Load("/no/such/file.ogg"));
+  SoundSource source(Assets::Get<Sound>("no_such_sound"));
   CHECK(lines.size() == 1);
   Log::SetSink(before);
 

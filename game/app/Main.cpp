@@ -1,0 +1,28 @@
+#include <cstdio>
+#include <span>
+
+#include "engine/app/App.h"
+#include "engine/core/Log.h"
+
+int main(int count, char** arguments) {
+  using namespace engine;
+  const std::span<const char* const> given(arguments + 1, size_t(count) - 1);
+  for (std::string_view argument : given) {
+    if (argument != "--help") continue;
+    std::fputs(Options::Help.data(), stdout);
+    return 0;
+  }
+  std::string problem;
+  const auto options = Options::Parse(given, problem);
+  if (!options) {
+    std::fprintf(stderr, "%s; --help tells more\n", problem.c_str());
+    return 2;
+  }
+  try {
+    App app(*options);
+    return app.Run();
+  } catch (const std::exception& failure) {
+    Log::Error(failure.what());
+    return 1;
+  }
+}

@@ -1,0 +1,115 @@
+#include "engine/assets/ContentFiles.h"
+
+#include <doctest/doctest.h>
+
+#include <fstream>
+
+#include "engine/core/Log.h"
+#include "engine/platform/AtomicFile.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/RandomId.h"
+
+using namespace engine;
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Sample {
+  const fs::path base = Device::DataFolder() / RandomId(), folder = base / "content", bundle = base / "content.pack";
+  std::vector<std::string> warnings;
+  Log::Sink before = Log::SetSink([this](LogLevel, std::string_view line) { warnings.emplace_back(line); });
+
+  Sample() {
+    Write("ui/Common/Notice.ui", "exact");
+    Write("ui/Common/notice.ui", "lower");
+    Write("UI/other.ui", "other");
+    Write("tables/level.json", std::string(100'000, 'x'));
+    Write("sound.ogg", RandomBytes(10'000));
+    Write("empty", "");
+    REQUIRE_FALSE(AtomicFile::Write(base / "secret", "secret"));
+    fs::create_symlink("../secret", folder / "leak");
+    fs::create_symlink("..", folder / "up");
+  }
+  ~Sample() { Log::SetSink(before); }
+
+  void Write(const char* path, std::string_view text) { REQUIRE_FALSE(AtomicFile::Write(folder / path, text)); }
+};
+
+}  // namespace
+
+TEST_CASE("a folder and its bundle answer alike") {
+  Sample sample;
+  REQUIRE(ContentFiles::WriteBundle(sample.folder, sample.bundle));
+  CHECK(fs::file_size(sample.bundle) < 12'000);
+  for (const fs::path& root : {sample.folder, sample.bundle}) {
+    CAPTURE(root);
+    ContentFiles files;
+    REQUIRE(files.AddRoot(root));
+    CHECK(files.Read("ui/Common/Notice.ui") == "exact");
+    CHECK(files.Read("ui/Common/notice.ui") == "lower");
+    CHECK(files.Read("Ui/OTHER.ui") == "other");
+    CHECK(files.Read("TABLES/Level.json") == std::string(100'000, 'x'));
+    CHECK(files.Read("sound.ogg") == AtomicFile::Read(sample.folder / "sound.ogg"));
+    CHECK(files.Read("empty") == "");
+    CHECK_FALSE(files.Exists("ui/Common"));
+    CHECK_FALSE(files.Exists("ui/Common/Notice"));
+    CHECK(files.List("UI/") == std::vector<std::string>{"ui/Common/Notice.ui", "UI/other.ui"});
+    CHECK(files.List("").size() == 5);
+    for (auto bad : {"/etc/passwd", "../secret", "ui/../../secret", "leak", "up/secret", "LEAK", ""}) {
+      CAPTURE(bad);
+      CHECK_FALSE(files.Read(bad));
+    }
+  }
+}
+
+TEST_CASE("the first root wins, and a root added again is read anew") {
+  Sample sample;
+  REQUIRE(ContentFiles::WriteBundle(sample.folder, sample.bundle));
+  REQUIRE_FALSE(AtomicFile::Write(sample.base / "patch/ui/OTHER.ui", "patched"));
+  ContentFiles files;
+  REQUIRE(files.AddRoot(sample.base / "patch"));
+  REQUIRE(files.AddRoot(sample.bundle));
+  CHECK(files.Read("UI/other.ui") == "patched");
+  CHECK(files.List("ui/o") == std::vector<std::string>{"ui/OTHER.ui"});
+
+  sample.Write("fresh", "fresh");
+  REQUIRE(ContentFiles::WriteBundle(sample.folder, sample.bundle));
+  CHECK(files.Read("sound.ogg"));
+  CHECK_FALSE(files.Exists("fresh"));
+  REQUIRE(files.AddRoot(sample.bundle));
+  CHECK(files.Read("fresh") == "fresh");
+  CHECK(files.Read("UI/other.ui") == "patched");
+}
+
+TEST_CASE("damaged bundles give nothing") {
+  Sample sample;
+  REQUIRE(ContentFiles::WriteBundle(sample.folder, sample.bundle));
+  const std::string sound = *AtomicFile::Read(sample.bundle);
+  const auto opens = [&](std::string_view bytes) {
+    std::ofstream(sample.bundle) << bytes;
+    sample.warnings.clear();
+    const bool opened = ContentFiles().AddRoot(sample.bundle);
+    CHECK(sample.warnings.empty() == opened);
+    return opened;
+  };
+  CHECK(opens(sound));
+  CHECK_FALSE(opens(sound + "x"));
+  for (size_t length = 0; length < sound.size(); length += length < 400 ? 1 : 997)
+    CHECK_FALSE(opens(sound.substr(0, length)));
+  for (size_t at = 0; at < 192; ++at) {  // as far as the index goes
+    std::string broken = sound;
+    broken[at] ^= 64;
+    CHECK_FALSE(opens(broken));
+  }
+
+  std::string broken = sound;
+  broken[sound.size() - 500] ^= 1;
+  REQUIRE_FALSE(AtomicFile::Write(sample.bundle, broken));
+  ContentFiles files;
+  REQUIRE(files.AddRoot(sample.bundle));
+  sample.warnings.clear();
+  int unreadable = 0;
+  for (const auto& path : files.List("")) unreadable += !files.Read(path);
+  CHECK(unreadable == 1);
+  CHECK(sample.warnings.size() == 1);
+}
