@@ -33,3 +33,11 @@ foreach(script ${SCRIPTS})
   add_test(NAME play/${name} COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/play/${name}
     ${CMAKE_SOURCE_DIR}/tests/play/run $<TARGET_FILE:larkmoor> ${script})
 endforeach()
+
+find_package(benchmark QUIET)
+if(benchmark_FOUND)
+  file(GLOB BENCH_SOURCES CONFIGURE_DEPENDS tests/bench/*.cpp)
+  add_executable(bench EXCLUDE_FROM_ALL ${BENCH_SOURCES})
+  target_link_libraries(bench PRIVATE engine ${GAME} benchmark::benchmark_main)
+  target_precompile_headers(bench REUSE_FROM engine)
+endif()
