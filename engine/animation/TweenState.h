@@ -45,11 +45,12 @@ struct TweenState {
   int64_t round = 0, bornIn = 0;
   double lastStart = 0;
   bool paused = false, nested = false, dead = false;
+  unsigned moves = 0;  // callbacks may move or kill it in the midst of a move: then that one is over
 
  private:
   void GoToParts(int64_t newRound, double place);
-  void Sweep(double place);
-  void MoveParts(double place);
+  bool Sweep(double place);
+  bool MoveParts(double place);
   void RewindParts();
   void Change(float progress);
   void Call(const Hook& hook, const char* what);
