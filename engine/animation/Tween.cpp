@@ -49,7 +49,7 @@ double TweenState::Length() const {
 void TweenState::GoTo(double time) {
   const double length = Length(), before = at;
   if (dead || (before >= length && time >= length)) return;
-  if (target.Gone()) return Kill();
+  if (Gone()) return Kill();
   const unsigned move = ++moves;
   at = std::min(time, length);
   const double run = at - delay;
@@ -211,8 +211,8 @@ Tween& Tween::Speed(float factor) {
   if (state_) state_->speed = Sane(factor);
   return *this;
 }
-Tween& Tween::On(const TweenTarget& target) {
-  if (state_) state_->target = target;
+Tween& Tween::On(const TweenTarget& host) {
+  if (state_) state_->host = host;
   return *this;
 }
 Tween& Tween::Keep() {
@@ -302,11 +302,16 @@ template <class Action>
 void ForEachOn(const TweenTarget& target, Action action) {
   Motion* motion = Motion::Current();
   if (!motion || target.part == Ref<Referable>()) return;
+  const bool whole = target.part == target.object;
   std::vector<std::shared_ptr<TweenState>> found;
   auto visit = [&](auto& self, const std::shared_ptr<TweenState>& tween) -> void {
     if (tween->dead) return;
-    const bool whole = target.part == target.object;
-    if (whole ? tween->target.object == target.object : tween->target.part == target.part) found.push_back(tween);
+    for (const TweenTarget* its : {&tween->target, &tween->host}) {
+      if (its->part == target.part || (whole && its->object == target.object)) {
+        found.push_back(tween);
+        break;
+      }
+    }
     for (const auto& part : tween->parts) self(self, part.tween);
   };
   for (const auto& tween : motion->Tweens()) {

@@ -21,13 +21,15 @@ struct TweenState {
 
   double Length() const;
   bool Complete() const { return at >= Length(); }
+  bool Gone() const { return target.Gone() || host.Gone(); }
   void GoTo(double time);  // seconds since the start; back, too
   void Rewind();
   void Kill();
   void Release();  // frees what its functions hold
   void Add(double start, const Tween& tween);
 
-  TweenTarget target;
+  TweenTarget target;  // what it changes
+  TweenTarget host;    // what else it ends with
   Begin begin;
   Apply apply;
   std::vector<Part> parts;  // by start

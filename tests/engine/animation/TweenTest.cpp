@@ -163,10 +163,13 @@ TEST_CASE_FIXTURE(Fixture, "killing calls the kill callback at once and never th
   Run(1.25);
   CHECK(Heard() == "free ");
 
-  start();
-  object->Destroy();
+  start().On(SceneObject::Create("host"));
   Run(0.125);
+  object->Destroy();
+  Run(0.25);
   CHECK(Heard() == "kill ");
+  Delayed(1, Say("never")).On(image);
+  Run(0.125);
   CHECK(motion.Tweens().empty());
   CHECK(logged == "");
 }
