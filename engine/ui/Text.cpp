@@ -26,38 +26,39 @@ void Text::SetText(std::string text) {
 }
 
 void Text::OnFieldsSet() {
-  built_ = false;
+  known_.reset();
+  overflows_ = true;  // until it is set anew
   Object().NotifyLayout();
 }
 
-TextStyle Text::Style() const {
-  return {.font = font ? font : DefaultFont(),
-          .size = size,
-          .smallest = smallest,
-          .bold = bold,
-          .color = color.WithAlpha(1),  // so that fading sets no text anew
-          .align = align,
-          .vertical = vertical,
-          .wrap = wrap,
-          .markup = markup,
-          .letterSpacing = letterSpacing,
-          .lineSpacing = lineSpacing,
-          .outline = outline,
-          .outlineColor = outlineColor,
-          .shadow = shadow,
-          .shadowColor = shadowColor};
+Text::Known& Text::Know() const {
+  TextStyle style{.font = font ? font : DefaultFont(),
+                  .size = size,
+                  .smallest = smallest,
+                  .bold = bold,
+                  .color = color.WithAlpha(1),  // so that fading sets no text anew
+                  .align = align,
+                  .vertical = vertical,
+                  .wrap = wrap,
+                  .markup = markup,
+                  .letterSpacing = letterSpacing,
+                  .lineSpacing = lineSpacing,
+                  .outline = outline,
+                  .outlineColor = outlineColor,
+                  .shadow = shadow,
+                  .shadowColor = shadowColor};
+  if (!known_ || style != known_->style) known_.emplace(Known{std::move(style)});
+  return *known_;
 }
 
 const TextLayout& Text::Layout() const {
+  Known& known = Know();
   const Vec2 box = Area().Size();
-  TextStyle style = Style();
-  if (!built_ || box != builtBox_ || style != builtStyle_) {
-    layout_ = TextLayout(text_, style, box);
-    built_ = true;
-    builtBox_ = box;
-    builtStyle_ = std::move(style);
+  if (!known.layout || box != known.box) {
+    known.layout.emplace(text_, known.style, box);
+    known.box = box;
   }
-  return layout_;
+  return *known.layout;
 }
 
 std::string Text::LinkAt(Vec2 point) const {
@@ -66,14 +67,25 @@ std::string Text::LinkAt(Vec2 point) const {
 }
 
 Vec2 Text::PreferredSize(float width) const {
-  const Vec2 size = TextLayout::Measure(text_, Style(), width);
-  return {std::ceil(size.x), std::ceil(size.y)};  // so that no rounding breaks a line in a box of just this size
+  Known& known = Know();
+  if (width > 0 && width != known.width) known.narrowSize.reset();
+  auto& size = width > 0 ? known.narrowSize : known.size;
+  if (!size) {
+    // Rounded up, so that no line breaks in a box of just this size.
+    const Vec2 exact = TextLayout::Measure(text_, known.style, width);
+    size = Vec2{std::ceil(exact.x), std::ceil(exact.y)};
+    if (width > 0) known.width = width;
+  }
+  return *size;
 }
 
 void Text::Draw(const Painting& painting) {
   if (text_.empty() || letters == 0) return;
-  const Affine place = painting.toCanvas * Affine{1, 0, 0, 1, Area().x, Area().y};
-  painting.list.Add(Layout(), place, painting.tint * Color{1, 1, 1, color.a}, {},
+  const TextLayout& layout = Layout();
+  const Rect area = Area();
+  overflows_ = layout.Size().x > area.width || layout.Size().y > area.height;
+  const Affine place = painting.toCanvas * Affine{1, 0, 0, 1, area.x, area.y};
+  painting.list.Add(layout, place, painting.tint * Color{1, 1, 1, color.a}, {},
                     letters < 0 ? DrawList::AllLetters : letters);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "engine/render/Text.h"
@@ -39,6 +40,8 @@ class Text : public Graphic {
 
   static void SetDefaultFont(FontPtr font);
 
+  Text() { overflows_ = true; }  // until it is known how much room it takes
+
   void Draw(const Painting& painting) override;
   Vec2 PreferredSize(float width) const override;
   void OnFieldsSet() override;
@@ -46,12 +49,18 @@ class Text : public Graphic {
  private:
   FIELD(text_, std::string);
 
-  TextStyle Style() const;
+  // What has been worked out for the present text and style.
+  struct Known {
+    TextStyle style;
+    std::optional<TextLayout> layout;
+    Vec2 box;                        // the layout's
+    std::optional<Vec2> size;        // without any limit
+    std::optional<Vec2> narrowSize;  // at `width`
+    float width = 0;
+  };
+  Known& Know() const;
 
-  mutable TextLayout layout_;
-  mutable TextStyle builtStyle_;
-  mutable Vec2 builtBox_;
-  mutable bool built_ = false;
+  mutable std::optional<Known> known_;
 };
 
 }  // namespace engine
