@@ -3,6 +3,7 @@
 
 #include <random>
 
+#include "engine/assets/GameContent.h"
 #include "engine/render/RenderDevice.h"
 #include "engine/render/Renderer.h"
 
@@ -12,14 +13,14 @@ namespace {
 
 // A crowded board: 500 sprites and 100 labels over a full-screen background. One of every `some` moves, or none.
 void BusyBoard(benchmark::State& state, int some, bool turning) {
-  const std::string content = LARKMOOR_BUILD "/content/";
-  const auto icons = SpriteAtlas::Load(content + "atlas/icons.atlas");
-  const auto backdrop = SpriteAtlas::Load(content + "atlas/backdrop.atlas");
+  OpenGameContent();
+  const auto icons = Assets::Get<SpriteAtlas>("icons");
+  const auto backdrop = Assets::Get<SpriteAtlas>("backdrop");
   if (!icons || !backdrop) return state.SkipWithError("the pictures are not built");
   Renderer renderer(RenderDevice::Headless());
 
   TextStyle style;
-  style.font = Font::Load(content + "fonts/Fredoka-Bold.ttf");
+  style.font = Assets::Get<Font>("Fredoka");
   style.outline = 2;
   std::vector<SpritePtr> sprites;
   for (const auto& [name, sprite] : icons->Sprites()) sprites.push_back(sprite);
