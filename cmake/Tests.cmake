@@ -1,11 +1,43 @@
-# One program holds all tests; CTest runs it once for each test file, side by side.
+# CTest runs each test file by itself, side by side with others. The engine is tested in a build of its own that watches
+# over memory and undefined behaviour; the game is tested as it is played.
 enable_testing()
-file(GLOB_RECURSE TEST_SOURCES CONFIGURE_DEPENDS tests/engine/*.cpp tests/game/*.cpp)
-add_executable(tests tests/Main.cpp ${TEST_SOURCES})
-target_link_libraries(tests PRIVATE engine ${GAME})
-target_precompile_headers(tests REUSE_FROM engine)
-foreach(source ${TEST_SOURCES})
-  cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR}/tests OUTPUT_VARIABLE name)
-  string(REGEX REPLACE "\\.cpp$" "" name ${name})
-  add_test(NAME ${name} COMMAND tests --source-file=*/${name}.cpp)
+
+function(add_tests program)
+  foreach(source ${ARGN})
+    cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR}/tests OUTPUT_VARIABLE name)
+    string(REGEX REPLACE "\\.cpp$" "" name ${name})
+    add_test(NAME ${name} COMMAND ${program} --source-file=*/${name}.cpp)
+  endforeach()
+endfunction()
+
+file(GLOB_RECURSE ENGINE_TESTS CONFIGURE_DEPENDS tests/engine/*.cpp)
+add_executable(engine_tests tests/Main.cpp ${ENGINE_TESTS} ${ENGINE_SOURCES})
+target_link_libraries(engine_tests PRIVATE settings)
+target_compile_options(engine_tests PRIVATE -O1 -fsanitize=address,undefined -fno-sanitize=vptr,pointer-overflow -fno-sanitize-recover=undefined)
+target_link_options(engine_tests PRIVATE -fsanitize=address,undefined)
+target_precompile_headers(engine_tests PRIVATE engine/Precompiled.h)
+add_tests(engine_tests ${ENGINE_TESTS})
+
+file(GLOB_RECURSE GAME_TESTS CONFIGURE_DEPENDS tests/game/*.cpp)
+if(GAME_TESTS)
+  add_executable(game_tests tests/Main.cpp ${GAME_TESTS})
+  target_link_libraries(game_tests PRIVATE engine ${GAME})
+  target_precompile_headers(game_tests REUSE_FROM engine)
+  add_tests(game_tests ${GAME_TESTS})
+endif()
+
+# Scripted runs of the whole game, each with a fresh player.
+file(GLOB_RECURSE SCRIPTS CONFIGURE_DEPENDS tests/play/*.script)
+foreach(script ${SCRIPTS})
+  cmake_path(GET script STEM name)
+  add_test(NAME play/${name} COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/play/${name}
+    ${CMAKE_SOURCE_DIR}/tests/play/run $<TARGET_FILE:larkmoor> ${script})
 endforeach()
+
+find_package(benchmark QUIET)
+if(benchmark_FOUND)
+  file(GLOB BENCH_SOURCES CONFIGURE_DEPENDS tests/bench/*.cpp)
+  add_executable(bench EXCLUDE_FROM_ALL ${BENCH_SOURCES})
+  target_link_libraries(bench PRIVATE engine ${GAME} benchmark::benchmark_main)
+  target_precompile_headers(bench REUSE_FROM engine)
+endif()

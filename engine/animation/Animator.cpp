@@ -2,7 +2,6 @@
 
 #include "engine/animation/AnimatedValue.h"
 #include "engine/animation/ClipEvent.h"
-#include "engine/animation/ClipForm.h"
 #include "engine/animation/Motion.h"
 #include "engine/core/World.h"
 

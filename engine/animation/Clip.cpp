@@ -57,8 +57,7 @@ void ReadValue(const AnimatedValue& what, std::string_view text, float (&value)[
   if (count != what.count) Refuse("'" + std::string(what.name) + "' needs " + std::to_string(what.count) + " numbers");
 }
 
-Clip::Track ReadTrack(std::string path, const AnimatedValue& what, const Fields& fields,
-                      const Clip::FindSprite& findSprite) {
+Clip::Track ReadTrack(std::string path, const AnimatedValue& what, const Fields& fields) {
   Clip::Track track{std::move(path), &what, {}, {}};
   for (const auto& [name, value] : fields) {
     if (const EnumName* ease = FindEnumName(TypeOf<Ease>(), name)) {
@@ -70,7 +69,7 @@ Clip::Track ReadTrack(std::string path, const AnimatedValue& what, const Fields&
     if (!track.keys.empty() && key.time < track.keys.back().time) Refuse("times go forward");
     if (what.kind == AnimatedValue::Picture) {
       key.value[0] = float(track.sprites.size());
-      track.sprites.push_back(findSprite ? findSprite(value) : nullptr);
+      track.sprites.push_back(Assets::Get<Sprite>(value));
     } else {
       ReadValue(what, value, key.value);
     }
@@ -82,14 +81,14 @@ Clip::Track ReadTrack(std::string path, const AnimatedValue& what, const Fields&
 
 class StateReader {
  public:
-  StateReader(const TemplateText& text, const Clip::FindSprite& findSprite) : text_(text), findSprite_(findSprite) {}
+  explicit StateReader(const TemplateText& text) : text_(text) {}
 
   // A state's own line and those below it.
   void Read(const TemplateText::Node& node, const std::string& path, Clip::State& state) {
     line = node.line;
     for (const auto& [name, fields] : node.components) {
       if (const AnimatedValue* what = AnimatedValue::Find(name)) {
-        state.tracks.push_back(ReadTrack(path, *what, fields, findSprite_));
+        state.tracks.push_back(ReadTrack(path, *what, fields));
         state.length = std::max(state.length, state.tracks.back().keys.back().time);
       } else if (!path.empty()) {
         Refuse("nothing called '" + name + "' can be animated");
@@ -127,12 +126,11 @@ class StateReader {
   }
 
   const TemplateText& text_;
-  const Clip::FindSprite& findSprite_;
 };
 
 }  // namespace
 
-ClipPtr Clip::Parse(std::string name, std::string_view text, const FindSprite& findSprite) {
+ClipPtr Clip::Parse(std::string name, std::string_view text) {
   auto clip = std::make_shared<Clip>();
   clip->name_ = std::move(name);
   std::string problem;
@@ -141,7 +139,7 @@ ClipPtr Clip::Parse(std::string name, std::string_view text, const FindSprite& f
     Log::Warning("clip " + clip->name_ + ", " + problem);
     return nullptr;
   }
-  StateReader reader(*parsed, findSprite);
+  StateReader reader(*parsed);
   try {
     for (const auto& node : parsed->nodes) {
       State state{node.name};

@@ -1,5 +1,4 @@
 #pragma once
-#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -57,9 +56,8 @@ class Clip {
     int then = -1;
   };
 
-  using FindSprite = std::function<SpritePtr(std::string_view name)>;
   // None, with a log line, if the text can't be read.
-  static std::shared_ptr<const Clip> Parse(std::string name, std::string_view text, const FindSprite& findSprite = {});
+  static std::shared_ptr<const Clip> Parse(std::string name, std::string_view text);
 
   const std::string& Name() const { return name_; }
   const std::vector<State>& States() const { return states_; }

@@ -48,7 +48,7 @@ void Motion::RunTweens() {
   for (size_t i = 0, count = tweens_.size(); i < count; ++i) {
     TweenState& tween = *tweens_[i];
     if (tween.nested || tween.dead) continue;
-    if (tween.target.Gone()) {
+    if (tween.Gone()) {
       tween.Kill();
     } else if (tween.kept && tween.Complete()) {
       if (tweens_[i].use_count() == 1) tween.Kill();  // nobody is left to restart it

@@ -47,9 +47,10 @@ double TweenState::Length() const {
 }
 
 void TweenState::GoTo(double time) {
-  if (dead) return;
-  if (target.Gone()) return Kill();
   const double length = Length(), before = at;
+  if (dead || (before >= length && time >= length)) return;
+  if (Gone()) return Kill();
+  const unsigned move = ++moves;
   at = std::min(time, length);
   const double run = at - delay;
   if (run < 0) {
@@ -69,16 +70,16 @@ void TweenState::GoTo(double time) {
   } else {
     GoToParts(newRound, place);
   }
-  if (!dead) Call(onStep, "step");
-  if (dead || at < length || before >= length) return;
+  if (moves == move) Call(onStep, "step");
+  if (moves != move || at < length) return;
   Call(onComplete, "end");
-  if (!nested && !kept && Complete()) Kill();
+  if (moves == move && !nested && !kept) Kill();
 }
 
 void TweenState::GoToParts(int64_t newRound, double place) {
-  while (round < newRound && !dead) {
+  while (round < newRound) {
     const bool back = loop == Loop::BackAndForth && round % 2;
-    Sweep(back ? 0 : duration);
+    if (!Sweep(back ? 0 : duration)) return;
     if (loop == Loop::Restart) RewindParts();
     ++round;
   }
@@ -86,40 +87,45 @@ void TweenState::GoToParts(int64_t newRound, double place) {
   Sweep(place);
 }
 
-void TweenState::Sweep(double place) {
+// False if a callback has ended the move.
+bool TweenState::Sweep(double place) {
+  if (place < within) return MoveParts(place);
   // From one begin or end to the next, so that the order of callbacks doesn't depend on the length of frames.
-  while (within < place && !dead) {
+  while (within < place) {
     double next = place;
     for (const Part& part : parts) {
       for (double edge : {part.start, part.start + part.tween->Length()}) {
         if (edge > within && edge < next) next = edge;
       }
     }
-    MoveParts(next);
+    if (!MoveParts(next)) return false;
   }
-  if (place < within) MoveParts(place);
+  return true;
 }
 
-void TweenState::MoveParts(double place) {
+bool TweenState::MoveParts(double place) {
+  const unsigned move = moves;
   const bool back = place < within;
   within = place;
-  // Callbacks may add parts and kill this or any of them.
-  for (size_t i = 0, count = parts.size(); i < count && !dead; ++i) {
+  for (size_t i = 0, count = parts.size(); i < count; ++i) {
     const Part part = parts[back ? count - 1 - i : i];
     const double length = part.tween->Length();
     const double time = place >= part.start + length ? length : place - part.start;  // no rounding at the end
     if (!back) {
-      if (time >= 0 && !part.tween->Complete()) part.tween->GoTo(time);
+      if (time >= 0) part.tween->GoTo(time);
     } else if (place <= part.start) {
       part.tween->Rewind();
     } else if (time < part.tween->at) {
       part.tween->GoTo(time);
     }
+    if (moves != move) return false;
   }
+  return true;
 }
 
 void TweenState::Rewind() {
   if (dead || at < 0) return;
+  ++moves;
   if (apply && !target.Gone()) Change(0);
   RewindParts();
   at = -1;
@@ -144,6 +150,7 @@ void TweenState::Change(float progress) {
 void TweenState::Kill() {
   if (dead) return;
   dead = true;
+  ++moves;
   if (settles && apply && !target.Gone()) Change(1);
   for (size_t i = 0; i < parts.size(); ++i) std::shared_ptr(parts[i].tween)->Kill();
   Call(onKill, "kill callback");
@@ -204,8 +211,8 @@ Tween& Tween::Speed(float factor) {
   if (state_) state_->speed = Sane(factor);
   return *this;
 }
-Tween& Tween::On(const TweenTarget& target) {
-  if (state_) state_->target = target;
+Tween& Tween::On(const TweenTarget& host) {
+  if (state_) state_->host = host;
   return *this;
 }
 Tween& Tween::Keep() {
@@ -295,11 +302,16 @@ template <class Action>
 void ForEachOn(const TweenTarget& target, Action action) {
   Motion* motion = Motion::Current();
   if (!motion || target.part == Ref<Referable>()) return;
+  const bool whole = target.part == target.object;
   std::vector<std::shared_ptr<TweenState>> found;
   auto visit = [&](auto& self, const std::shared_ptr<TweenState>& tween) -> void {
     if (tween->dead) return;
-    const bool whole = target.part == target.object;
-    if (whole ? tween->target.object == target.object : tween->target.part == target.part) found.push_back(tween);
+    for (const TweenTarget* its : {&tween->target, &tween->host}) {
+      if (its->part == target.part || (whole && its->object == target.object)) {
+        found.push_back(tween);
+        break;
+      }
+    }
     for (const auto& part : tween->parts) self(self, part.tween);
   };
   for (const auto& tween : motion->Tweens()) {

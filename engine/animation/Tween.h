@@ -52,11 +52,11 @@ class Tween {
   Tween& Delay(float seconds);
   Tween& Ease(engine::Ease ease, float overshoot = DefaultOvershoot);
   Tween& Loops(int count, Loop loop = Loop::Restart);
-  Tween& Relative();           // the goal counts from where it starts
-  Tween& RealTime();           // whatever the game's time scale
-  Tween& Speed(float factor);  // at any time
-  Tween& On(const TweenTarget& target);
-  Tween& Keep();  // doesn't end when complete, so that Restart works as long as somebody holds it
+  Tween& Relative();                   // the goal counts from where it starts
+  Tween& RealTime();                   // whatever the game's time scale
+  Tween& Speed(float factor);          // at any time
+  Tween& On(const TweenTarget& host);  // ends with this one, too, and is found by KillTweens for it
+  Tween& Keep();                       // doesn't end when complete, so that Restart works as long as somebody holds it
 
   // --- Callbacks, each with an owner or without; a new one replaces the old, nullptr takes it off
   Tween& OnStep(Callback<> call);  // after each change

@@ -21,13 +21,15 @@ struct TweenState {
 
   double Length() const;
   bool Complete() const { return at >= Length(); }
+  bool Gone() const { return target.Gone() || host.Gone(); }
   void GoTo(double time);  // seconds since the start; back, too
   void Rewind();
   void Kill();
   void Release();  // frees what its functions hold
   void Add(double start, const Tween& tween);
 
-  TweenTarget target;
+  TweenTarget target;  // what it changes
+  TweenTarget host;    // what else it ends with
   Begin begin;
   Apply apply;
   std::vector<Part> parts;  // by start
@@ -45,11 +47,12 @@ struct TweenState {
   int64_t round = 0, bornIn = 0;
   double lastStart = 0;
   bool paused = false, nested = false, dead = false;
+  unsigned moves = 0;  // callbacks may move or kill it in the midst of a move: then that one is over
 
  private:
   void GoToParts(int64_t newRound, double place);
-  void Sweep(double place);
-  void MoveParts(double place);
+  bool Sweep(double place);
+  bool MoveParts(double place);
   void RewindParts();
   void Change(float progress);
   void Call(const Hook& hook, const char* what);

@@ -10,7 +10,7 @@
 #include "engine/app/PlainWindows.h"
 #include "engine/app/Script.h"
 #include "engine/app/Trace.h"
-#include "engine/assets/ContentFiles.h"
+#include "engine/assets/GameContent.h"
 #include "engine/audio/Audio.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Notices.h"
@@ -58,8 +58,7 @@ std::string ReadAll(std::istream& stream) {
 App::App(const Options& options) : options(options), plainWindows_(std::make_unique<PlainWindows>()), windows_(plainWindows_.get()) {
   current = this;
   Device::SetDataFolder(options.data.empty() ? Device::PlayersFolder() : options.data);
-  ContentFiles::Shared().AddRoot(LARKMOOR_ROOT "/content");
-  ContentFiles::Shared().AddRoot(LARKMOOR_BUILD "/content");
+  OpenGameContent();
   Text::SetDefaultFont(Assets::Get<Font>("Fredoka"));
   TextLayout::SetSprites([](std::string_view name) { return Assets::Get<Sprite>(name.find('/') == name.npos ? "icons/" + std::string(name) : std::string(name)); });
   if (options.Scripted() || options.fast) {

@@ -56,11 +56,8 @@ FontPtr LoadAsset<Font>(const std::string& name) {
 template <>
 ClipPtr LoadAsset<Clip>(const std::string& name) {
   auto text = ContentFiles::Shared().Read("clips/" + name + ".clip");
-  if (!text) {
-    Log::Warning("there is no clip '" + name + "'");
-    return nullptr;
-  }
-  return Clip::Parse(name, *text, [](std::string_view sprite) { return Assets::Get<Sprite>(sprite); });
+  if (!text) Log::Warning("there is no clip '" + name + "'");
+  return text ? Clip::Parse(name, *text) : nullptr;
 }
 
 }  // namespace engine

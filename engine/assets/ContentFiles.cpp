@@ -1,5 +1,6 @@
 #include "engine/assets/ContentFiles.h"
 
+#include <dirent.h>
 #include <fcntl.h>
 #include <sys/mman.h>
 #include <sys/stat.h>
@@ -115,14 +116,23 @@ class ContentFiles::Folder : public Root {
     return entries;
   }
 
+  // Most content lies in one root of several, so missing a file has to be cheap: no entry becomes a path here.
+  static std::set<std::string> NamesInAnyCase(const fs::path& folder, std::string_view lowerName) {
+    std::set<std::string> names;
+    const std::unique_ptr<DIR, int (*)(DIR*)> listing(opendir(folder.c_str()), closedir);
+    while (const dirent* entry = listing ? readdir(listing.get()) : nullptr) {
+      const std::string_view name = entry->d_name;
+      if (name.size() == lowerName.size() && Lower(name) == lowerName) names.emplace(name);
+    }
+    return names;
+  }
+
   std::string FindInAnyCase(const std::string& above, std::string_view lowerPath) const {
     const size_t slash = lowerPath.find('/');
     std::error_code ignored;
-    for (const auto& entry : Entries(place / above)) {
-      const std::string name = entry.path().filename();
-      if (Lower(name) != lowerPath.substr(0, slash)) continue;
+    for (const std::string& name : NamesInAnyCase(place / above, lowerPath.substr(0, slash))) {
       if (slash == lowerPath.npos) {
-        if (entry.is_regular_file(ignored)) return above + name;
+        if (fs::is_regular_file(place / above / name, ignored)) return above + name;
       } else if (auto found = FindInAnyCase(above + name + "/", lowerPath.substr(slash + 1)); !found.empty()) {
         return found;
       }

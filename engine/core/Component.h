@@ -12,7 +12,7 @@ namespace engine {
 
 class Component;
 class SceneObject;
-class Type;
+struct Type;
 
 // What the engine knows of a component class: how to make one, and which hooks it has, so that a component without an
 // update costs nothing in a frame.

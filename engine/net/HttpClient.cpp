@@ -19,10 +19,11 @@ using List = std::unique_ptr<curl_slist, void (*)(curl_slist*)>;
 
 void Add(List& list, const std::string& line) { list.reset(curl_slist_append(list.release(), line.c_str())); }
 
-bool HasHeader(const HttpHeaders& headers, std::string_view name) {
-  return std::any_of(headers.begin(), headers.end(), [&](const auto& header) {
-    return header.first.size() == name.size() && strncasecmp(header.first.data(), name.data(), name.size()) == 0;
-  });
+const std::string* Find(const HttpHeaders& headers, std::string_view name) {
+  for (const auto& [key, value] : headers) {
+    if (key.size() == name.size() && strncasecmp(key.data(), name.data(), name.size()) == 0) return &value;
+  }
+  return nullptr;
 }
 
 bool OneLine(std::string_view text) { return text.find_first_of(std::string_view("\r\n\0", 3)) == text.npos; }
@@ -39,10 +40,8 @@ std::string DirectHosts() {
 }  // namespace
 
 std::string_view HttpReply::Header(std::string_view name) const {
-  for (const auto& [key, value] : headers) {
-    if (key.size() == name.size() && strncasecmp(key.data(), name.data(), name.size()) == 0) return value;
-  }
-  return {};
+  const std::string* value = Find(headers, name);
+  return value ? std::string_view(*value) : std::string_view();
 }
 
 // Owns everything of curl's. Only Start, Abort and WaitUntilIdle are called from outside its thread.
@@ -142,7 +141,8 @@ class HttpClient::Worker {
     set(CURLOPT_FOLLOWLOCATION, transfer.local ? 0L : 1L);
     set(CURLOPT_MAXREDIRS, 10L);
     set(CURLOPT_SUPPRESS_CONNECT_HEADERS, 1L);
-    set(CURLOPT_NOPROXY, DirectHosts().c_str());
+    static const std::string directHosts = DirectHosts();
+    set(CURLOPT_NOPROXY, directHosts.c_str());
     set(CURLOPT_USERAGENT, ("Larkmoor/" + Device::AppVersion()).c_str());
     set(CURLOPT_URL, request.url.c_str());
     // Zero would bring curl's own limit back.
@@ -170,7 +170,7 @@ class HttpClient::Worker {
       set(CURLOPT_POSTFIELDS, request.body.data());
       set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
       Add(transfer.headers, "Expect:");  // no round trip to ask whether the body may come
-      if (!HasHeader(request.headers, "Content-Type")) Add(transfer.headers, "Content-Type: application/octet-stream");
+      if (!Find(request.headers, "Content-Type")) Add(transfer.headers, "Content-Type: application/octet-stream");
     }
     if (!request.cache) Add(transfer.headers, "Cache-Control: no-cache");
     bool clean = true;

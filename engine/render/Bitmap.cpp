@@ -49,6 +49,9 @@ std::string Encode(const Bitmap& image, Write write) {
 }  // namespace
 
 Surface ReadSurface(std::string_view file, std::string_view what) {
+  // Its own lazy start isn't made for several threads.
+  static const int ready = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
+  (void)ready;
   Surface surface(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1));
   if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
     surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));

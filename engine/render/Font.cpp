@@ -38,7 +38,8 @@ std::shared_ptr<FontFace> FontFace::Open(const std::filesystem::path& file) {
   const auto content = file.is_absolute() ? AtomicFile::Read(file) : ContentFiles::Shared().Read(file.string());
   result->file_ = content.value_or("");
   const auto* bytes = reinterpret_cast<const FT_Byte*>(result->file_.data());
-  if (FT_New_Memory_Face(Library(), bytes, FT_Long(result->file_.size()), 0, &result->face) != 0 || !FT_IS_SCALABLE(result->face)) {
+  if (FT_New_Memory_Face(Library(), bytes, FT_Long(result->file_.size()), 0, &result->face) != 0 ||
+      !FT_IS_SCALABLE(result->face)) {
     Log::Warning("No readable font: " + file.string());
     return nullptr;
   }

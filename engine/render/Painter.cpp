@@ -1,7 +1,6 @@
 #include "engine/render/Painter.h"
 
 #include "engine/render/Clip.h"
-#include "engine/render/FontFace.h"
 #include "engine/render/Gl.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/TextData.h"
@@ -31,9 +30,10 @@ uint64_t MixBytes(uint64_t seed, const void* data, size_t size) {
   return Mix(seed, word);
 }
 
+// For structures of nothing but floats: padding would make equal things differ.
 template <class T>
-uint64_t MixValue(uint64_t seed, const T& value) {
-  static_assert(std::has_unique_object_representations_v<T> || std::is_floating_point_v<T> || alignof(T) == 4);
+uint64_t MixFloats(uint64_t seed, const T& value) {
+  static_assert(alignof(T) == alignof(float));
   return MixBytes(seed, &value, sizeof(value));
 }
 
@@ -90,12 +90,13 @@ Painter::Tiles Painter::TilesOf(const Rect& area) const {
 }
 
 uint64_t Painter::Mark(const DrawList& list, const Item& item) const {
-  uint64_t mark = MixValue(item.material, item.bounds);
-  if (item.material) mark = MixValue(mark, list.materials_[item.material]);
+  const Material& material = list.materials_[item.material];
+  uint64_t mark = MixFloats(Mix(material.GetKind(), item.vertexCount), item.bounds);
+  if (item.material) mark = MixFloats(mark, material.Values());
   if (item.text) {
     const DrawList::Text& text = list.texts_[item.text];
     mark = Mix(mark, TextAccess::Of(text.layout)->stamp);
-    mark = MixValue(MixValue(mark, text.place), text.tint);
+    mark = MixFloats(MixFloats(mark, text.place), text.tint);
     return Mix(mark, uint64_t(text.letters));
   }
   if (item.texture) mark = Mix(mark, TextureAccess::Stamp(*list.textures_[item.texture]));
@@ -251,15 +252,13 @@ void Painter::AddText(const DrawList& list, const Item& item, int index) {
                                  {to.Apply({area.Right(), area.Top()}), {uv.Right(), uv.Top()}, color},
                                  {to.Apply({area.x, area.Top()}), {uv.x, uv.Top()}, color}});
   };
+  const TextStyle& style = data.style;
   const auto letters = [&](Vec2 shift, float outline, const Color* flat) {
     for (const TextGlyph& letter : data.glyphs) {
       if (!letter.face || letter.letter >= text.letters) continue;
       const Glyphs::Glyph& glyph = glyphs_.Get(*letter.face, letter.glyph, pixels, letter.thicken, outline * drawn);
       if (glyph.page < 0) continue;
-      const uint32_t color = Premultiplied((flat             ? *flat
-                                            : letter.colored ? letter.color
-                                                             : data.style.color) *
-                                           text.tint);
+      const uint32_t color = Premultiplied((flat ? *flat : letter.colored ? letter.color : style.color) * text.tint);
       const unsigned page = TextureAccess::Handle(*glyphs_.Page(glyph.page));
       const Vec2 at = letter.place + shift;
       if (exact) {
@@ -272,9 +271,8 @@ void Painter::AddText(const DrawList& list, const Item& item, int index) {
       }
     }
   };
-  const TextStyle& style = data.style;
-  if (style.shadow != Vec2{} && style.shadowColor.a > 0) letters(style.shadow, data.outline, &style.shadowColor);
-  if (data.outline > 0 && style.outlineColor.a > 0) letters({}, data.outline, &style.outlineColor);
+  if (style.shadow != Vec2{} && style.shadowColor.a > 0) letters(style.shadow, style.outline, &style.shadowColor);
+  if (style.outline > 0 && style.outlineColor.a > 0) letters({}, style.outline, &style.outlineColor);
   letters({}, 0, nullptr);
   for (const TextGlyph& letter : data.glyphs) {
     if (!letter.sprite || !letter.sprite->texture || letter.letter >= text.letters) continue;

@@ -43,6 +43,7 @@ class HeadlessDevice : public RenderDevice {
   bool Works() const override { return works_; }
   int Width() const override { return width_; }
   int Height() const override { return height_; }
+  bool NeedsPicture() const override { return false; }
   void Present(const RenderTarget&) override {}
 
  private:
@@ -87,15 +88,19 @@ class WindowDevice : public RenderDevice {
     if (!context_) Log::Error(std::string("No pictures: ") + SDL_GetError());
     works_ = context_ && Begin();
     if (works_) SDL_GL_SetSwapInterval(1);
+    SDL_AddEventWatch(OnEvent, this);
   }
   ~WindowDevice() override {
+    SDL_DelEventWatch(OnEvent, this);
     if (works_) current = 0;
     if (context_) SDL_GL_DeleteContext(context_);
   }
   bool Works() const override { return works_; }
   int Width() const override { return Size().first; }
   int Height() const override { return Size().second; }
+  bool NeedsPicture() const override { return needsPicture_; }
   void Present(const RenderTarget& picture) override {
+    needsPicture_ = false;
     const auto [width, height] = Size();
     const int x = (width - picture.Width()) / 2, y = (height - picture.Height()) / 2;
     picture.UseForReading();
@@ -114,7 +119,16 @@ class WindowDevice : public RenderDevice {
     return {width, height};
   }
 
+  static int OnEvent(void* self, SDL_Event* event) {
+    auto* device = static_cast<WindowDevice*>(self);
+    if (event->type != SDL_WINDOWEVENT || event->window.windowID != SDL_GetWindowID(device->window_)) return 1;
+    if (event->window.event == SDL_WINDOWEVENT_EXPOSED || event->window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+      device->needsPicture_ = true;
+    return 1;
+  }
+
   SDL_Window* window_;
+  std::atomic<bool> needsPicture_ = true;
   SDL_GLContext context_ = nullptr;
   bool works_ = false;
 };

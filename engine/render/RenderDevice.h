@@ -18,6 +18,7 @@ class RenderDevice {
   virtual bool Works() const = 0;
   virtual int Width() const = 0;  // pixels; follows the window
   virtual int Height() const = 0;
+  virtual bool NeedsPicture() const = 0;                  // because it has shown none at this size, or lost it
   virtual void Present(const RenderTarget& picture) = 0;  // in the middle, with black bars around it
 };
 

@@ -21,7 +21,7 @@ class RenderTarget {
 
   void Fill(Texture& picture);  // with all of another picture, stretched
   void Blur(float radius);      // pixels
-  Bitmap Read() const;           // empty if there is no way to draw
+  Bitmap Read() const;          // empty if there is no way to draw
 
   // For the renderer: where drawing or reading goes from now on. False if there is no way to draw.
   bool UseForDrawing() const;

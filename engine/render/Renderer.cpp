@@ -9,10 +9,7 @@ namespace engine {
 Renderer::Renderer(std::unique_ptr<RenderDevice> device)
     : device_(std::move(device)), painter_(std::make_unique<Painter>()) {}
 
-Renderer::~Renderer() {
-  picture_ = nullptr;
-  painter_ = nullptr;
-}
+Renderer::~Renderer() = default;
 
 float Renderer::Scale() const {
   return std::min(float(device_->Width()) / CanvasArea.width, float(device_->Height()) / CanvasArea.height);
@@ -27,9 +24,7 @@ void Renderer::Show(const DrawList& list) {
     picture_ = std::make_unique<RenderTarget>(width, height);
     seen_.clear();
   }
-  const bool resized = shownWidth_ != device_->Width() || shownHeight_ != device_->Height();
-  if (!painter_->Paint(list, *picture_, CanvasArea, &seen_, true) && !resized) return;
-  shownWidth_ = device_->Width(), shownHeight_ = device_->Height();
+  if (!painter_->Paint(list, *picture_, CanvasArea, &seen_, true) && !device_->NeedsPicture()) return;
   const Painter::Effort& effort = painter_->LastEffort();
   effort_ = {effort.batches, effort.quads, float(effort.tiles) / float(effort.allTiles)};
   device_->Present(*picture_);

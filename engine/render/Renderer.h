@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "engine/core/Math.h"
-#include "engine/render/DrawList.h"
 #include "engine/render/Bitmap.h"
+#include "engine/render/DrawList.h"
 
 namespace engine {
 
@@ -38,11 +38,10 @@ class Renderer {
  private:
   float Scale() const;  // pixels for each canvas unit
 
-  std::unique_ptr<RenderDevice> device_;
+  std::unique_ptr<RenderDevice> device_;  // first, so that it goes last
   std::unique_ptr<Painter> painter_;
   std::unique_ptr<RenderTarget> picture_;
   std::vector<uint64_t> seen_;
-  int shownWidth_ = 0, shownHeight_ = 0;
   Effort effort_;
 };
 

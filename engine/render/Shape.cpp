@@ -156,7 +156,7 @@ Shape Shape::Filled(const Sprite& sprite, const Rect& rect, const Affine& place,
     constexpr Turn full[] = {{{0, 0}, 270, 360}, {{0, 0}, 180, 360}, {{0, 0}, 90, 360}, {{0, 0}, 0, 360}};
     const Turn turn = (fill.method == FillMethod::Radial90    ? quarter
                        : fill.method == FillMethod::Radial180 ? half
-                                                        : full)[size_t(fill.origin)];
+                                                              : full)[size_t(fill.origin)];
     const float from = (fill.clockwise ? turn.start + turn.sweep * (1 - amount) : turn.start) * Pi / 180;
     const float to = from + turn.sweep * amount * Pi / 180;
     std::vector<float> angles{from, to};
@@ -169,7 +169,7 @@ Shape Shape::Filled(const Sprite& sprite, const Rect& rect, const Affine& place,
     std::sort(angles.begin(), angles.end());
     const auto vertex = [&](Vec2 square) {
       const Vec2 at = rect.Centre() + square * rect.Size() * 0.5f;
-      const Vec2 k = (at - quad[0].position) / 1.f, size = quad[2].position - quad[0].position;
+      const Vec2 k = at - quad[0].position, size = quad[2].position - quad[0].position;
       return Vertex{at,
                     {quad[0].uv.x + k.x / size.x * sprite.uv.width, quad[0].uv.y + k.y / size.y * sprite.uv.height},
                     quad[0].color};

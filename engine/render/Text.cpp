@@ -309,7 +309,6 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, Vec2 box) 
     data->stops.push_back({end, int(r), x});
   }
 
-  data->outline = style.outline;
   // Generous, for letters that reach beyond their line.
   const float rim = style.outline + 0.3f * size;
   data->ink = {share(style.align, room.x - data->extent.x) - rim + std::min(style.shadow.x, 0.f),

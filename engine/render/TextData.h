@@ -27,7 +27,6 @@ struct TextData {
   uint64_t stamp = 0;  // differs between any two texts
   TextStyle style;
   float size = 0;
-  float outline = 0;
   Vec2 extent;
   Rect ink;
   int letters = 0;

@@ -74,10 +74,6 @@ bool ReadNumber(std::string_view text, N& number) {
 }
 
 bool SetNumberText(ValueRef value, std::string_view text) {
-  if (value.type->kind == Kind::Bool) {
-    if (text == "yes" || text == "true") return SetNumber(value, 1);
-    if (text == "no" || text == "false") return SetNumber(value, 0);
-  }
   int64_t integer;
   uint64_t large;
   double number;
@@ -184,8 +180,8 @@ bool SetText(ValueRef value, std::string_view text) {
   switch (type.kind) {
     case Kind::Bool:
       text = Trim(text);
-      if (text != "true" && text != "false") return SetNumberText(value, text);
-      *static_cast<bool*>(value.data) = text == "true";
+      if (text != "true" && text != "yes" && text != "false" && text != "no") return SetNumberText(value, text);
+      *static_cast<bool*>(value.data) = text == "true" || text == "yes";
       return true;
     case Kind::Enum:
       if (const EnumName* name = FindEnumName(type, Trim(text))) return SetNumber(value, name->value);

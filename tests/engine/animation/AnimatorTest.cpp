@@ -48,9 +48,7 @@ struct Fixture {
     atEvent = nullptr;
     Log::SetSink(log);
   }
-  void Use(std::string_view text, const Clip::FindSprite& sprites = {}) {
-    animator->SetClip(Clip::Parse("test", text, sprites));
-  }
+  void Use(std::string_view text) { animator->SetClip(Clip::Parse("test", text)); }
   void Run(double seconds) {
     for (double t = 0; t < seconds; t += 0.125) world.RunFrame();
   }
@@ -72,15 +70,16 @@ swing loop | call 0.5="Say swing"
 
 TEST_CASE_FIXTURE(Fixture, "clips move whatever they name") {
   auto sprite = std::make_shared<const Sprite>();
+  Assets::Put<Sprite>("test/old", nullptr);
+  Assets::Put("test/new", sprite);
   auto image = hand->Add<Image>();
   auto group = root->Add<CanvasGroup>();
   Use(R"(
 all | alpha 0=1 1=0 Linear | scaleX 0=1 1=3 Linear
   Hand | position 0=0,0 1=8,4 Linear | scale 0=1 0.5=2 1=2,6 Linear | rotation 0=0 1=720 Linear | size 0=0,0 1=4,8 Linear
-  Hand | color 0=#000000 1=#ffffff00 Linear | fill 0=0 1=1 Linear | enabled 0=yes 0.5=no | sprite 0=old 0.5=new
+  Hand | color 0=#000000 1=#ffffff00 Linear | fill 0=0 1=1 Linear | enabled 0=yes 0.5=no | sprite 0=test/old 0.5=test/new
   Late | active 0=no 0.5=yes
-)",
-      [&](std::string_view name) { return name == "new" ? sprite : nullptr; });
+)");
   CHECK(image->fillAmount == 0);
   CHECK(image->Enabled());
   Run(0.75);
@@ -295,4 +294,5 @@ sway loop
   for (int i = 0; i < 10000; ++i) world.RunFrame();
   const std::chrono::duration<double, std::milli> all = std::chrono::steady_clock::now() - before;
   MESSAGE((all.count() / 10000) << " ms a frame");
+  CHECK(all.count() / 10000 < 0.08);
 }

@@ -4,6 +4,10 @@
 
 #include "engine/animation/Motion.h"
 #include "engine/core/World.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
 
 using namespace engine;
 
@@ -159,10 +163,13 @@ TEST_CASE_FIXTURE(Fixture, "killing calls the kill callback at once and never th
   Run(1.25);
   CHECK(Heard() == "free ");
 
-  start();
-  object->Destroy();
+  start().On(SceneObject::Create("host"));
   Run(0.125);
+  object->Destroy();
+  Run(0.25);
   CHECK(Heard() == "kill ");
+  Delayed(1, Say("never")).On(image);
+  Run(0.125);
   CHECK(motion.Tweens().empty());
   CHECK(logged == "");
 }
@@ -252,6 +259,79 @@ TEST_CASE_FIXTURE(Fixture, "sequences repeat, turn back, and start again after t
     Heard();
     CHECK(motion.Tweens().empty());
   }
+}
+
+TEST_CASE_FIXTURE(Fixture, "a sequence may be restarted or completed from within") {
+  for (std::string at : {"part", "step", "end"}) {
+    for (bool restart : {true, false}) {
+      CAPTURE(at);
+      CAPTURE(restart);
+      Sequence sequence;
+      bool done = false;
+      auto act = [&](const char* now) {
+        return [&, now] {
+          Say(now)();
+          if (at == now && !std::exchange(done, true)) restart ? sequence.Restart() : sequence.Complete();
+        };
+      };
+      sequence.Append(MoveX(object, 1, 0.25f)).Append(act("part")).Append(MoveX(object, 2, 0.25f));
+      sequence.OnStep([&, call = act("step")] { at == "step" ? call() : void(); }).Then(act("end")).Keep();
+      Run(2);
+      std::string calls = Heard();
+      while (calls.starts_with("step ")) calls.erase(0, 5);
+      if (at == "part") CHECK(calls == (restart ? "part part end " : "part end "));
+      if (at == "end") CHECK(calls == (restart ? "part end part end " : "part end "));
+      CHECK(std::count(calls.begin(), calls.end(), 'd') == (at == "end" && restart ? 2 : 1));
+      CHECK(object->Position().x == 2);
+      CHECK_FALSE(sequence.Running());
+    }
+  }
+}
+
+TEST_CASE_FIXTURE(Fixture, "tweens change what components show") {
+  auto image = object->Add<Image>();
+  auto group = SceneObject::Create("group")->Add<CanvasGroup>();
+  auto both = SceneObject::Create("both")->Add<Image>();
+  auto bothGroup = both->Object().Add<CanvasGroup>();
+  auto slider = SceneObject::Create("slider")->Add<Slider>();
+  float slid = 0;
+  slider->onChange.Add([&](float value) { slid = value; });
+  Fade(object, 0, 0.5f);
+  Fade(group, 0.5f, 0.5f);
+  Fade(both->Object(), 0, 0.5f);
+  FillTo(image, 0.25f, 0.5f);
+  SlideTo(slider, 1, 0.5f).Ease(Ease::Linear);
+  Run(0.25);
+  CHECK(slid == 0.5f);
+  Run(0.25);
+  CHECK(image->color == Color{1, 1, 1, 0});
+  CHECK(group->alpha == 0.5f);
+  CHECK(both->color.a == 1);
+  CHECK(bothGroup->alpha == 0);
+  CHECK(image->fillAmount == 0.25f);
+  CHECK(slid == 1);
+  Tint(image, {0, 0, 0, 1}, 0.25f);
+  Fade(both, 0, 0.25f);
+  Run(0.25);
+  CHECK(image->color == Color{0, 0, 0, 1});
+  CHECK(both->color.a == 0);
+  CHECK(logged == "");
+  FillTo(slider, 1, 0.25f).Then(Say("end"));
+  Run(0.25);
+  CHECK(Heard() == "end ");
+  CHECK(logged == "'Scene/slider' has no engine::Image to change\n");
+}
+
+TEST_CASE_FIXTURE(Fixture, "texts are typed letter by letter") {
+  auto label = object->Add<Text>();
+  label->font = Font::Load("/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf");
+  auto typing = TypeText(label, "<b>Hello</b> you", 1);
+  CHECK(label->letters == 0);
+  Run(0.5);
+  CHECK(label->letters == label->LetterCount() / 2);
+  CHECK(label->GetText() == "<b>Hello</b> you");
+  typing.Complete();
+  CHECK(label->letters == -1);
 }
 
 TEST_CASE_FIXTURE(Fixture, "whatever a callback destroys, the rest goes on") {
