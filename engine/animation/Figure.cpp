@@ -1,5 +1,6 @@
 #include "engine/animation/Figure.h"
 
+#include "engine/assets/ContentFiles.h"
 #include "engine/assets/TemplateText.h"
 #include "engine/core/Log.h"
 #include "engine/types/Values.h"
@@ -89,6 +90,8 @@ class FigureReader {
         figure_.atlas_ = Assets::Get<SpriteAtlas>(value);
       } else if (field == "skin") {
         figure_.skin_ = value;
+      } else if (field == "flip") {
+        figure_.flipped_ = Read<bool>(field, value);
       } else {
         Refuse("a figure has no '" + field + "'");
       }
@@ -161,7 +164,11 @@ class FigureReader {
     auto animation = std::make_shared<Figure::Animation>();
     std::string also;
     for (const auto& [field, value] : node.fields) {
-      if (field == "length") {
+      if (field == "like") {
+        const auto other = figure_.Find(value);
+        if (!other) Refuse("there is no animation '" + value + "' above this one");
+        *animation = *other;
+      } else if (field == "length") {
         animation->length = Read<float>(field, value);
       } else if (field == "also") {
         also = value;
@@ -179,8 +186,11 @@ class FigureReader {
     for (const auto& part : node.children) {
       line = part.line;
       for (const auto& [value, keys] : part.components) {
-        animation->tracks.push_back(ReadTrack(part.name, value, keys));
-        animation->length = std::max(animation->length, animation->tracks.back().keys.back().time);
+        Figure::Track track = ReadTrack(part.name, value, keys);
+        animation->length = std::max(animation->length, track.keys.back().time);
+        std::erase_if(animation->tracks,
+                      [&](const auto& old) { return old.what == track.what && old.target == track.target; });
+        animation->tracks.push_back(std::move(track));
       }
     }
     figure_.animations_[node.name] = animation;
@@ -267,6 +277,13 @@ std::vector<SpritePtr> Figure::Dress(std::string_view skins) const {
     });
   }
   return sprites;
+}
+
+template <>
+std::shared_ptr<const Figure> LoadAsset<Figure>(const std::string& path) {
+  if (const auto text = ContentFiles::Shared().Read("figures/" + path + ".figure")) return Figure::Parse(path, *text);
+  Log::Warning("there is no figure '" + path + "'");
+  return nullptr;
 }
 
 }  // namespace engine

@@ -14,7 +14,7 @@ namespace engine {
 
 // A jointed figure and its animations. A file in content/figures is written like a template:
 //
-//   figure atlas=people skin=lily          # like=person: begins as a copy of that figure
+//   figure atlas=people skin=lily flip=no  # like=person: begins as a copy of that figure
 //   bones                                  # each hangs on the one above it, `at` is its joint
 //     hips at=0,60
 //       head at=0,50 angle=5
@@ -22,7 +22,7 @@ namespace engine {
 //     head
 //     eyes on=head at=8,20 shows=eyes_open
 //   animations
-//     nod also=yes,agree | event 0.3=tick  # `also`: further names for it
+//     nod also=yes,agree | event 0.3=tick  # `also`: further names; like=idle: begins as a copy of that animation
 //       head | angle 0=0 0.3=12 OutBack 1=0 | y 0=0 0.3=-2 1=0
 //       eyes | shows 0=eyes_open 0.3=eyes_shut 0.5=eyes_open
 //
@@ -73,6 +73,7 @@ class Figure {
 
   const std::string& Name() const { return name_; }
   const std::string& Skin() const { return skin_; }  // what it wears unless told otherwise
+  bool Flipped() const { return flipped_; }          // shown the other way round than it was drawn
   const std::vector<Bone>& Bones() const { return bones_; }
   const std::vector<Slot>& Slots() const { return slots_; }
   int FindBone(std::string_view name) const;  // below 0 if it has none
@@ -86,6 +87,7 @@ class Figure {
  private:
   friend class FigureReader;
   std::string name_, skin_;
+  bool flipped_ = false;
   std::shared_ptr<const SpriteAtlas> atlas_;
   std::vector<Bone> bones_;
   std::vector<Slot> slots_;

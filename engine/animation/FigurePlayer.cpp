@@ -231,8 +231,12 @@ Rect FigurePlayer::RestingArea() const {
 }
 
 Rect FigurePlayer::Area() const {
-  const Rect& r = restingArea_;
-  return {(flip ? -r.Right() : r.x) * scale, r.y * scale, r.width * scale, r.height * scale};
+  return ToOwn().Bounds(restingArea_);
+}
+
+Affine FigurePlayer::ToOwn() const {
+  const bool mirrored = flip != (figure && figure->Flipped());
+  return {mirrored ? -scale : scale, 0, 0, scale, 0, 0};
 }
 
 void FigurePlayer::Pose() {
@@ -254,7 +258,7 @@ void FigurePlayer::Draw(const Painting& painting) {
   const Rect farthest{area.x - reach, area.y - reach, area.width + 2 * reach, area.height + 2 * reach};
   if (!painting.toCanvas.Bounds(farthest).Overlaps(painting.list.Clip().Cut(CanvasArea))) return;
   Pose();
-  const Affine toCanvas = painting.toCanvas * Affine{flip ? -scale : scale, 0, 0, scale, 0, 0};
+  const Affine toCanvas = painting.toCanvas * ToOwn();
   const Color tinted = color * painting.tint;
   if (!built_ || toCanvas != builtFor_ || tinted != builtIn_) Build(toCanvas, tinted);
   batch_.Draw(painting.list, material);
@@ -287,11 +291,10 @@ void FigurePlayer::Build(const Affine& toCanvas, const Color& tinted) {
 
 Affine FigurePlayer::Bone(std::string_view name) {
   Notice();
-  const Affine toOwn{flip ? -scale : scale, 0, 0, scale, 0, 0};
   const int bone = figure ? figure->FindBone(name) : -1;
-  if (bone < 0) return toOwn;
+  if (bone < 0) return ToOwn();
   Pose();
-  return toOwn * pose_.joints[size_t(bone)].place;
+  return ToOwn() * pose_.joints[size_t(bone)].place;
 }
 
 Vec2 FigurePlayer::BoneInWorld(std::string_view name) { return Object().ToWorld().Apply(Bone(name).Shift()); }

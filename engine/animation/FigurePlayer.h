@@ -86,6 +86,7 @@ class FigurePlayer : public Graphic {
   void Begin(Entry& entry, const Entry* before);
   void Glide(float seconds);
   void Advance(int track, float seconds);
+  Affine ToOwn() const;  // from the figure's space
   void Pose();
   void Build(const Affine& toCanvas, const Color& tinted);
 
