@@ -91,7 +91,7 @@ class FigureReader {
       } else if (field == "skin") {
         figure_.skin_ = value;
       } else if (field == "flip") {
-        figure_.flipped_ = Read<bool>(field, value);
+        figure_.flipped_ = value == "yes";
       } else {
         Refuse("a figure has no '" + field + "'");
       }
