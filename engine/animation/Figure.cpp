@@ -43,10 +43,8 @@ void EachPart(std::string_view list, F&& visit) {
   }
 }
 
-constexpr std::pair<std::string_view, Figure::Value> BoneValues[] = {{"angle", Figure::Value::Angle},
-                                                                     {"x", Figure::Value::X},
-                                                                     {"y", Figure::Value::Y},
-                                                                     {"scale", Figure::Value::Scale}};
+constexpr std::pair<std::string_view, Figure::Value> BoneValues[] = {
+    {"angle", Figure::Value::Angle}, {"x", Figure::Value::X}, {"y", Figure::Value::Y}, {"scale", Figure::Value::Scale}};
 constexpr std::pair<std::string_view, Figure::Value> SlotValues[] = {{"shows", Figure::Value::Shows},
                                                                      {"color", Figure::Value::Color},
                                                                      {"alpha", Figure::Value::Alpha},
@@ -91,7 +89,7 @@ class FigureReader {
       } else if (field == "skin") {
         figure_.skin_ = value;
       } else if (field == "flip") {
-        figure_.flipped_ = value == "yes";
+        figure_.flipped_ = Read<bool>(field, value);
       } else {
         Refuse("a figure has no '" + field + "'");
       }

@@ -26,9 +26,9 @@ namespace engine {
 //       head | angle 0=0 0.3=12 OutBack 1=0 | y 0=0 0.3=-2 1=0
 //       eyes | shows 0=eyes_open 0.3=eyes_shut 0.5=eyes_open
 //
-// Bones take angle, x, y and scale, all on top of how they rest; slots take shows, color, alpha and order (so many places
-// further to the front). A slot showing `eyes_open` takes the sprite `lily_eyes_open` when the figure wears the skin
-// `lily`, or else `eyes_open`. The middle of every sprite lies on the joint.
+// Bones take angle, x, y and scale, all on top of how they rest; slots take shows, color, alpha and order (so many
+// places further to the front). A slot showing `eyes_open` takes the sprite `lily_eyes_open` when the figure wears the
+// skin `lily`, or else `eyes_open`. The middle of every sprite lies on the joint.
 class Figure {
  public:
   struct Bone {

@@ -223,16 +223,15 @@ Rect FigurePlayer::RestingArea() const {
     const Vec2 size = sprite->size;
     const Rect drawn{sprite->trimmed.x - size.x / 2, sprite->trimmed.y - size.y / 2, sprite->trimmed.width,
                      sprite->trimmed.height};
-    const Rect part = (pose.joints[size_t(slot.bone)].place * Affine::Of(slot.at, slot.angle, slot.scale)).Bounds(drawn);
+    const Rect part =
+        (pose.joints[size_t(slot.bone)].place * Affine::Of(slot.at, slot.angle, slot.scale)).Bounds(drawn);
     low = {std::min(low.x, part.x), std::min(low.y, part.y)};
     high = {std::max(high.x, part.Right()), std::max(high.y, part.Top())};
   }
   return low.x > high.x ? Rect() : Rect{low.x, low.y, high.x - low.x, high.y - low.y};
 }
 
-Rect FigurePlayer::Area() const {
-  return ToOwn().Bounds(restingArea_);
-}
+Rect FigurePlayer::Area() const { return ToOwn().Bounds(restingArea_); }
 
 Affine FigurePlayer::ToOwn() const {
   const bool mirrored = flip != (figure && figure->Flipped());

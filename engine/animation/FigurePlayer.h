@@ -15,7 +15,7 @@ namespace engine {
 // How a figure is to play an animation.
 struct Playing {
   bool loop = false;
-  int track = 0;      // what plays on higher ones goes on top of the lower ones
+  int track = 0;  // what plays on higher ones goes on top of the lower ones
   float speed = 1;
   float from = 0;     // seconds into it
   float mix = -1;     // seconds that the figure takes to get there; below 0: as long as it always does
@@ -41,8 +41,8 @@ class FigurePlayer : public Graphic {
   FIELD(mix, float) = 0.15f;
   FIELD(material, Material);
 
-  // Now, or after what plays at present (a loop ends with its pass). For an unknown name the answer is false, the figure
-  // just goes on, and `onPass` comes in the next frame, so that nobody waits forever.
+  // Now, or after what plays at present (a loop ends with its pass). For an unknown name the answer is false, the
+  // figure just goes on, and `onPass` comes in the next frame, so that nobody waits forever.
   bool Play(std::string_view name, Playing how = {});
   bool Then(std::string_view name, Playing how = {});
   bool Loop(std::string_view name) { return Play(name, {.loop = true}); }
@@ -52,9 +52,9 @@ class FigurePlayer : public Graphic {
   void Clear(int track);
 
   bool Has(std::string_view name) const { return figure && figure->Find(name); }
-  float Length(std::string_view name) const;          // seconds, at normal speed; 0 if it is unknown
-  const std::string& Current(int track = 0) const;    // empty if nothing plays
-  Signal<const std::string&> onEvent;                 // those that animations have at certain times
+  float Length(std::string_view name) const;        // seconds, at normal speed; 0 if it is unknown
+  const std::string& Current(int track = 0) const;  // empty if nothing plays
+  Signal<const std::string&> onEvent;               // those that animations have at certain times
 
   // Where a bone is at this moment, to own units. An unknown one gives the figure's feet.
   Affine Bone(std::string_view name);

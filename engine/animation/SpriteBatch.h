@@ -9,7 +9,7 @@ namespace engine {
 class DrawList;
 class Material;
 
-// Many small sprites in as few shapes as their textures allow, from back to front.
+// Many small sprites in few shapes, from back to front.
 class SpriteBatch {
  public:
   void Clear() { used_ = 0; }
@@ -18,7 +18,12 @@ class SpriteBatch {
   void Draw(DrawList& list, const Material& material) const;
 
  private:
-  std::vector<Shape> shapes_;
+  // The renderer takes a finer or coarser picture for a whole shape, so only sprites of like scale share one.
+  struct Part {
+    Shape shape;
+    float scale = 0;
+  };
+  std::vector<Part> parts_;
   size_t used_ = 0;  // the others keep their memory for the next time
 };
 
