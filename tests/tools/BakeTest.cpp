@@ -79,6 +79,7 @@ TEST_CASE("Sprites are painted as their recipe says") {
       {"half size 4 tint #ffffff80", 8, 8, 0x80800000, 0},
       {"own.svg", 8, 4, 0xff0000ff, 0},
       {"own.svg paint face=#00ff00", 8, 4, 0xff00ff00, 0},
+      {"own.svg palette face=#00ff00 hat=#ffffff", 8, 4, 0xff00ff00, 0},
       {"box size 3 1 tint #102030", 6, 2, 0xff102030, 0xff102030},
   };
   for (auto& test : cases) {

@@ -43,9 +43,13 @@ Owned<RsvgHandle> Load(const std::string& svg, const SpriteRecipe& sprite) {
   Owned<RsvgHandle> handle(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error));
   Check(handle != nullptr, error);
   std::string style;
+  auto paint = [&](const std::string& part, const std::string& colour) {
+    style += "." + part + "{fill:" + colour + ";stop-color:" + colour + "}";
+  };
+  for (auto& [part, colour] : sprite.palette) paint(part, colour);
   for (auto& [part, colour] : sprite.paint) {
     if (svg.find("class=\"" + part + "\"") == std::string::npos) throw std::runtime_error("no part '" + part + "'");
-    style += "." + part + "{fill:" + colour + ";stop-color:" + colour + "}";
+    paint(part, colour);
   }
   error = nullptr;
   Check(rsvg_handle_set_stylesheet(handle.get(), reinterpret_cast<const guint8*>(style.data()), style.size(), &error),

@@ -97,6 +97,8 @@ void ReadOptions(Line& line, SpriteRecipe& sprite) {
       sprite.badge = line.Word("a picture after 'badge'");
     } else if (keyword == "paint") {
       sprite.paint = line.Paints();
+    } else if (keyword == "palette") {
+      sprite.palette = line.Paints();
     } else {
       throw std::runtime_error("unknown word '" + keyword + "'");
     }

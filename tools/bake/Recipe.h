@@ -20,7 +20,8 @@ struct SpriteRecipe {
   double shadow = 0;                         // how far a soft shadow falls
   std::string tint;                          // "#rrggbb[aa]", multiplied
   std::string badge;                         // a second source, small in the lower right corner
-  std::map<std::string, std::string> paint;  // class in our own picture -> colour
+  std::map<std::string, std::string> paint;    // class in our own picture -> colour
+  std::map<std::string, std::string> palette;  // the same, for pictures that have such a part
 
   bool IsNineSliced() const { return border[0] + border[1] + border[2] + border[3] > 0; }
 };

@@ -1,0 +1,34 @@
+#include "engine/animation/SpriteBatch.h"
+
+#include "engine/render/DrawList.h"
+
+namespace engine {
+
+void SpriteBatch::Add(const Sprite* sprite, const Affine& place, const Color& color) {
+  static const std::shared_ptr<Texture> none;
+  const auto& texture = sprite ? sprite->texture : none;
+  const float scale = std::sqrt(std::abs(place.Determinant()));
+  const Part* last = used_ > 0 ? &parts_[used_ - 1] : nullptr;
+  if (!last || last->shape.texture != texture || scale > last->scale * 1.2f || scale < last->scale / 1.2f) {
+    if (used_ == parts_.size()) parts_.emplace_back();
+    parts_[used_].shape.texture = texture;
+    parts_[used_].shape.vertices.clear();
+    parts_[used_++].scale = scale;
+  }
+  const Rect area = sprite ? Rect{sprite->trimmed.x - sprite->size.x / 2, sprite->trimmed.y - sprite->size.y / 2,
+                                  sprite->trimmed.width, sprite->trimmed.height}
+                           : Rect{-0.5f, -0.5f, 1, 1};
+  const Rect uv = sprite ? sprite->uv : Rect{};
+  const uint32_t paint = Premultiplied(color);
+  auto& vertices = parts_[used_ - 1].shape.vertices;
+  vertices.insert(vertices.end(), {{place.Apply({area.x, area.y}), {uv.x, uv.y}, paint},
+                                   {place.Apply({area.Right(), area.y}), {uv.Right(), uv.y}, paint},
+                                   {place.Apply({area.Right(), area.Top()}), {uv.Right(), uv.Top()}, paint},
+                                   {place.Apply({area.x, area.Top()}), {uv.x, uv.Top()}, paint}});
+}
+
+void SpriteBatch::Draw(DrawList& list, const Material& material) const {
+  for (size_t i = 0; i < used_; ++i) list.Add(parts_[i].shape, material);
+}
+
+}  // namespace engine

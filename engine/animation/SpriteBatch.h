@@ -1,0 +1,30 @@
+#pragma once
+#include <vector>
+
+#include "engine/render/Shape.h"
+#include "engine/render/Sprite.h"
+
+namespace engine {
+
+class DrawList;
+class Material;
+
+// Many small sprites in few shapes, from back to front.
+class SpriteBatch {
+ public:
+  void Clear() { used_ = 0; }
+  // The sprite's middle lies on the origin of `place`. Without a sprite: a square of one unit.
+  void Add(const Sprite* sprite, const Affine& place, const Color& color);
+  void Draw(DrawList& list, const Material& material) const;
+
+ private:
+  // The renderer takes a finer or coarser picture for a whole shape, so only sprites of like scale share one.
+  struct Part {
+    Shape shape;
+    float scale = 0;
+  };
+  std::vector<Part> parts_;
+  size_t used_ = 0;  // the others keep their memory for the next time
+};
+
+}  // namespace engine
