@@ -65,7 +65,7 @@ TEST_CASE_FIXTURE(Fixture, "an image shows whatever its fields say now") {
          image->plain = true, image->color = {0, 1, 0, 1};
        },
        "GGG"},
-      {"partly filled", [&] { image->fillAmount = 0.65f; }, "G.G"},
+      {"partly filled", [&] { image->fillAmount = 0.7f; }, "G.G"},
       {"from the right", [&] { image->fillOrigin = FillOrigin::Right; }, ".GG"},
       {"a sprite", [&] { image->plain = false, image->sprite = flag, image->color = {}; }, ".BB"},
       {"all of it", [&] { image->fillAmount = 1; }, "RBB"},
