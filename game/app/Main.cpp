@@ -3,6 +3,7 @@
 
 #include "engine/app/App.h"
 #include "engine/core/Log.h"
+#include "game/app/StartGame.h"
 
 int main(int count, char** arguments) {
   using namespace engine;
@@ -20,6 +21,7 @@ int main(int count, char** arguments) {
   }
   try {
     App app(*options);
+    larkmoor::StartGame();
     return app.Run();
   } catch (const std::exception& failure) {
     Log::Error(failure.what());
