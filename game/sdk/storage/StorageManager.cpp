@@ -87,12 +87,6 @@ void StorageManager::OnLateUpdate() {
   UpdateStorageCommon();
 }
 
-void StorageManager::OnPause(bool paused) {
-  if (Inited() && paused) SaveToLocalAndWait();
-}
-void StorageManager::OnQuit() {
-  if (Inited()) SaveToLocalAndWait();
-}
 void StorageManager::OnDestroy() {
   if (Inited()) SaveToLocalAndWait();
 }

@@ -46,8 +46,6 @@ class StorageManager : public Manager<StorageManager> {
   static bool RunOnce(const std::function<void()>& action);  // once in the life of this installation; whether it ran
 
   void OnLateUpdate() override;
-  void OnPause(bool paused) override;
-  void OnQuit() override;
   void OnDestroy() override;
 
  private:
