@@ -19,6 +19,7 @@ void Image::Draw(const Painting& painting) {
   Look look{sprite,     color * painting.tint, fillAmount, fillMethod, fillOrigin, clockwise, plain, sliced, tiled,
             keepAspect, painting.stamp};
   if (look != built_) {
+    if (PreferredSize(0) != (built_.sprite ? built_.sprite->size : Vec2())) Object().NotifyLayout();
     shape_ = Build(look.color, painting.toCanvas);
     built_ = std::move(look);
   }

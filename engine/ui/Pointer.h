@@ -34,9 +34,7 @@ class Pointer {
   void MarkTaken() { taken_ = true; }
 
   // These stand still while components update.
-  const Ref<SceneObject>& Pressed() const {
-    return event_.pressed;
-  }  // the topmost object under the press, if there is one
+  const Ref<SceneObject>& Pressed() const { return event_.pressed; }  // topmost where the press began; none without one
   const Ref<SceneObject>& Selected() const { return selected_; }
   void Select(const Ref<SceneObject>& object);
   bool Typing() const { return bool(Typist()); }  // a text field is selected

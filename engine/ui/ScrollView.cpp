@@ -2,6 +2,7 @@
 
 #include "engine/core/World.h"
 #include "engine/types/Type.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Scrollbar.h"
@@ -80,6 +81,7 @@ Vec2 ScrollView::Position() const {
 
 void ScrollView::SetPosition(Vec2 position) {
   if (!content) return;
+  Layout::RebuildChanged();  // the content may just have grown
   MoveContent((Position() - position) * Hidden());
   StopMovement();
 }

@@ -47,7 +47,11 @@ Text::Known& Text::Know() const {
                   .outlineColor = outlineColor,
                   .shadow = shadow,
                   .shadowColor = shadowColor};
-  if (!known_ || style != known_->style) known_.emplace(Known{std::move(style)});
+  if (known_ && style != known_->style) {
+    known_.reset();
+    Object().NotifyLayout();
+  }
+  if (!known_) known_.emplace(Known{std::move(style)});
   return *known_;
 }
 

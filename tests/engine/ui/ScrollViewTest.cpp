@@ -1,7 +1,9 @@
 #include "engine/ui/ScrollView.h"
 
 #include "engine/ui/Button.h"
+#include "engine/ui/LineLayout.h"
 #include "engine/ui/Scrollbar.h"
+#include "engine/ui/SizeFitter.h"
 #include "tests/engine/ui/PointerFixture.h"
 
 using namespace engine;
@@ -34,6 +36,16 @@ TEST_CASE_FIXTURE(Fixture, "positions run from 0 to 1 at the top, and are 0 wher
   CHECK(view->Position() == Vec2{0, 0});
   Frames();
   CHECK(content->Position() == Vec2{0, 0});
+}
+
+TEST_CASE_FIXTURE(Fixture, "a list scrolls to its end right after it has grown") {
+  content->Add<VerticalLayout>();
+  content->Add<SizeFitter>()->SetFit(false, true);
+  Frames();
+  for (int i = 0; i < 6; ++i) Box("row", content, {0, 0, 200, 100});
+  view->SetVertical(0);
+  Frames(2);
+  CHECK(content->Position().y == doctest::Approx(400));
 }
 
 TEST_CASE_FIXTURE(Fixture, "content follows the finger, glides on, and comes back from beyond its ends") {
