@@ -151,6 +151,7 @@ void App::HearWindow() {
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(hidden_, true)) {
           input.CancelTouches();
           world.Pause(true);
+          if (keepSave) keepSave();
           Audio::Pause("minimised");
         }
         if (event.window.event == SDL_WINDOWEVENT_RESTORED && std::exchange(hidden_, false)) {
@@ -198,6 +199,7 @@ int App::Run() {
     std::this_thread::sleep_until(next);
   }
   world.Quit();
+  if (keepSave) keepSave();
   Preferences::Shared().FlushAndWait();
   return status_;
 }

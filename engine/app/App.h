@@ -42,6 +42,7 @@ class App {
   void SetWindows(WindowHost& windows) { windows_ = &windows; }
   WindowHost& Windows() { return *windows_; }
   std::function<std::string()> saveAsJson;
+  std::function<void()> keepSave;  // called when all have heard that the game is minimised or ends
   std::function<bool()> busy;  // covers and changes that a picture must wait for
 
   bool Shot(const std::string& file);

@@ -3,6 +3,21 @@
 #include <openssl/evp.h>
 
 namespace engine {
+namespace {
+
+std::optional<std::string> DecodeDense(std::string_view text) {
+  // The library takes padding anywhere as zeros.
+  const size_t padding = text.size() - std::min(text.size(), text.find_last_not_of('=') + 1);
+  if (text.size() % 4 != 0 || padding > 2 || text.find('=') < text.size() - padding) return {};
+  std::string bytes(text.size() / 4 * 3, '\0');
+  const int length = EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()),
+                                     reinterpret_cast<const unsigned char*>(text.data()), int(text.size()));
+  if (length < 0) return {};
+  bytes.resize(length - padding);
+  return bytes;
+}
+
+}  // namespace
 
 std::string Base64::Encode(std::string_view bytes) {
   std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
@@ -12,20 +27,11 @@ std::string Base64::Encode(std::string_view bytes) {
 }
 
 std::optional<std::string> Base64::Decode(std::string_view text) {
-  std::string clean;
-  clean.reserve(text.size());
-  for (char c : text) {
-    if (c != ' ' && c != '\t' && c != '\r' && c != '\n') clean += c;
-  }
-  // The library takes padding anywhere as zeros.
-  const size_t padding = clean.size() - std::min(clean.size(), clean.find_last_not_of('=') + 1);
-  if (clean.size() % 4 != 0 || padding > 2 || clean.find('=') < clean.size() - padding) return {};
-  std::string bytes(clean.size() / 4 * 3, '\0');
-  const int length = EVP_DecodeBlock(reinterpret_cast<unsigned char*>(bytes.data()),
-                                     reinterpret_cast<const unsigned char*>(clean.data()), int(clean.size()));
-  if (length < 0) return {};
-  bytes.resize(length - padding);
-  return bytes;
+  if (auto bytes = DecodeDense(text)) return bytes;
+  std::string dense;
+  std::copy_if(text.begin(), text.end(), std::back_inserter(dense),
+               [](char c) { return c != ' ' && c != '\t' && c != '\r' && c != '\n'; });
+  return dense.size() < text.size() ? DecodeDense(dense) : std::nullopt;
 }
 
 }  // namespace engine

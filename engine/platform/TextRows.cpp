@@ -7,6 +7,8 @@ namespace {
 
 constexpr std::string_view LastLine = "end\n";  // a row always holds a tab, so none looks like it
 
+bool IsSpecial(char c) { return c == '\t' || c == '\n' || c == '\\'; }
+
 void AppendField(std::string& text, std::string_view field) {
   for (char c : field) {
     switch (c) {
@@ -56,7 +58,9 @@ std::optional<std::vector<TextRow>> SplitRows(std::string_view text) {
       if (escaped != 't' && escaped != 'n' && escaped != '\\') return {};
       field += escaped == 't' ? '\t' : escaped == 'n' ? '\n' : '\\';
     } else {
-      field += text[i];
+      const size_t start = i;
+      while (i + 1 < text.size() && !IsSpecial(text[i + 1])) ++i;
+      field += text.substr(start, i + 1 - start);
     }
   }
   if (!field.empty() || !row.empty()) return {};

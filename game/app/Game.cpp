@@ -3,6 +3,7 @@
 #include "game/app/SceneFsm.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/RoutineManager.h"
+#include "game/sdk/storage/StorageManager.h"
 
 namespace larkmoor {
 namespace {
@@ -18,6 +19,7 @@ constexpr struct {
 }  // namespace
 
 void Game::OnWake() {
+  StorageManager::Instance().Init();
   for (const auto& [group, add] : SubSystems) (subSystems_.*add)(group);
 }
 

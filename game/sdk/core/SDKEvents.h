@@ -1,0 +1,81 @@
+#pragma once
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
+// What the services below the game tell on the EventManager.
+
+namespace larkmoor {
+
+enum class AppUpdateResult;
+struct Profile;
+
+// The account
+struct LoginEvent {};
+struct AccountLoginOtherDeviceEvent {};
+struct ReauthFacebookAccessTokenComfirmEvent {};
+struct ReauthFacebookAccessTokenPopEvent {};
+struct ReauthFacebookAccessTokenSuccessEvent {};
+struct ReauthFacebookAccessTokenFailureEvent {};
+struct ReauthFacebookDataAccessPopEvent {};
+struct ReauthFacebookDataAccessSuccessEvent {};
+struct ReauthFacebookDataAccessFailureEvent {};
+
+// The save game and its copy on the server
+struct ProfileCreatedEvent {};
+struct ProfileFetchedEvent {};
+struct ProfileConflictEvent {
+  std::shared_ptr<const Profile> ServerProfile;
+};
+struct ProfileReplacedEvent {
+  bool clear = false;  // the new one belongs to no player yet
+};
+struct ProfileResolvedEvent {
+  bool server = false;  // its copy was taken
+};
+
+// Versions and downloads
+struct NativeVersionChanged {  // of the program, since it last ran here
+  std::string OldVersion, NewVersion;
+};
+struct CheckUpdateEvent {
+  AppUpdateResult updateResult{};
+};
+struct ConfigHubUpdatedEvent {};
+struct DownloadFileEvent {
+  std::string name;
+  std::string stage;  // "finish", "DiskFullException" or "IOException"
+  int bytesDownloaded = 0;
+};
+struct AssetCheckClearEvent {};
+
+// The rest
+struct DeepLinkEvent {
+  explicit DeepLinkEvent(std::map<std::string, std::string> pairs)
+      : route(pairs["route"]), title(pairs["title"]), content(pairs["content"]), rawData(std::move(pairs)) {}
+  std::string route, title, content;
+  std::map<std::string, std::string> rawData;
+};
+struct FirebaseInstanceIdReceived {
+  std::string FirebaseInstanceId;
+};
+struct ConfirmWindowEvent {
+  struct UIData {
+    std::string DescString;
+    std::function<void()> OKCallback;
+    std::string OKButtonText;
+    bool HasCancelButton = false;
+    std::function<void()> CancelCallback;
+    std::string CancelButtonText;
+    bool HasCloseButton = true, HasOkButton = true;
+  };
+  UIData UiData;
+};
+struct IAPInitialized {};
+struct SocketIOConnected {};
+struct SocketIODisconnected {};
+struct SocketIOError {};
+
+}  // namespace larkmoor

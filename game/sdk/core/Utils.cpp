@@ -1,0 +1,91 @@
+#include "game/sdk/core/Utils.h"
+
+#include <charconv>
+
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/net/Base64.h"
+#include "engine/platform/Preferences.h"
+#include "game/sdk/storage/RijndaelManager.h"
+
+namespace larkmoor {
+using namespace engine;
+
+namespace {
+
+constexpr uint64_t FirstPlayerId = 11715540;
+
+// Puts in the amount where `unit` stands; whether it stands there at all.
+bool Fill(std::string& text, char unit, int amount) {
+  const std::string plain{'%', unit}, wide{'%', unit, unit};
+  const bool isWide = text.find(wide) != text.npos;
+  const std::string& mark = isWide ? wide : plain;
+  const std::string number = (isWide && amount < 10 ? "0" : "") + std::to_string(amount);
+  size_t at = text.find(mark);
+  if (at == text.npos) return false;
+  for (; at != text.npos; at = text.find(mark, at + number.size())) text.replace(at, mark.size(), number);
+  return true;
+}
+
+}  // namespace
+
+int64_t Utils::TotalSeconds() { return std::llrint(double(TotalMilliseconds()) / 1000); }
+int64_t Utils::TotalMilliseconds() { return GameClock().DeviceTime(); }
+int64_t Utils::GetTomorrowTimestamp() { return (GetTimeStampSeconds() / 86400 + 1) * 86400; }
+
+std::string Utils::GetTimeStampDateString(int64_t milliseconds) {
+  const time_t local = milliseconds / 1000 + GameClock().DeviceOffset(milliseconds);
+  tm date{};
+  gmtime_r(&local, &date);
+  char text[32];
+  return {text, std::strftime(text, sizeof(text), "%Y-%m-%d %H:%M:%S", &date)};
+}
+
+std::string Utils::GetTimeString(std::string format, int seconds) {
+  int hours = seconds / 3600, minutes = seconds / 60;
+  if (Fill(format, 'd', seconds / 86400)) hours %= 24;
+  if (Fill(format, 'h', hours)) minutes %= 60;
+  if (Fill(format, 'm', minutes)) seconds %= 60;
+  Fill(format, 's', seconds);
+  return format;
+}
+
+std::string Utils::PlayerIdToString(uint64_t playerId) {
+  char text[16];
+  return {text, std::to_chars(text, std::end(text), playerId + FirstPlayerId, 16).ptr};
+}
+
+uint64_t Utils::StringToPlayerId(std::string_view text) {
+  uint64_t number;
+  const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), number, 16);
+  return failure == std::errc() && end == text.data() + text.size() ? number - FirstPlayerId : 0;
+}
+
+void Utils::SaveToLocal(const std::string& key, std::string_view data) {
+  Preferences::Shared().SetText(key, Base64::Encode(RijndaelManager::Instance().EncryptStringToBytes(data)));
+}
+
+std::string Utils::ReadFromLocal(const std::string& key, std::string_view defaultData) {
+  if (!Preferences::Shared().Has(key)) return std::string(defaultData);
+  const auto bytes = Base64::Decode(Preferences::Shared().GetText(key));
+  const auto data = bytes ? RijndaelManager::Instance().DecryptStringFromBytes(*bytes) : std::nullopt;
+  if (!data) Log::Warning("the preference " + key + " is damaged");
+  return data.value_or(std::string(defaultData));
+}
+
+std::map<std::string, std::string> Utils::ParseQueryString(std::string_view text) {
+  std::map<std::string, std::string> pairs;
+  text.remove_prefix(text.find('?') + 1);  // npos + 1 is 0
+  while (!text.empty()) {
+    const std::string_view piece = text.substr(0, text.find('&'));
+    text.remove_prefix(std::min(piece.size() + 1, text.size()));
+    const size_t middle = piece.find('=');
+    const bool isPair = middle != piece.npos && piece.find('=', middle + 1) == piece.npos;
+    const auto [pair, isNew] = pairs.try_emplace(std::string(piece.substr(0, middle)));
+    if (!isNew) pair->second += ',';
+    if (isPair) pair->second += piece.substr(middle + 1);
+  }
+  return pairs;
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,115 @@
+#include "game/sdk/storage/StorageManager.h"
+
+#include "engine/core/Log.h"
+#include "engine/platform/Device.h"
+#include "engine/platform/Preferences.h"
+#include "engine/types/Json.h"
+#include "game/sdk/core/DeviceHelper.h"
+#include "game/sdk/core/EventManager.h"
+#include "game/sdk/core/SDKEvents.h"
+#include "game/sdk/storage/SaveTree.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr double LocalInterval = 0.5;  // between writes; together with the writing itself less than a second
+constexpr double LongestRefreshPause = 64;
+
+}  // namespace
+
+StorageManager::StorageManager() = default;
+StorageManager::~StorageManager() = default;
+
+void StorageManager::Init() {
+  if (Inited()) return;
+  tree_ = std::make_unique<SaveTree>();
+  file_ = std::make_unique<SaveFile>(Device::DataFolder() / "save");
+  SaveVersions versions;
+  file_->Read(*tree_, versions);
+  remoteAcknowledged_ = versions.remoteAcknowledged;
+  remoteSent_ = versions.remoteSent;
+  savedVersion_ = StorageChanges::localVersion = versions.local;
+  StorageChanges::syncForce = StorageChanges::syncForceRemote = false;
+  refreshAt_ = GameClock().RealTime() + refreshPause_;
+}
+
+void* StorageManager::FindRoot(std::string_view name) const {
+  const Field* root = TypeOf<SaveTree>().FindField(name);
+  if (!root || !tree_) throw std::out_of_range("the save game holds no " + std::string(name));
+  return root->In(tree_.get());
+}
+
+std::string StorageManager::ToJson() const { return tree_ ? engine::ToJson(*tree_) : "{}"; }
+
+bool StorageManager::FromJson(std::string_view json) {
+  const JsonResult result = engine::FromJson(*tree_, json);
+  if (!result) Log::Warning("not all of the save game could be read: " + result.problem);
+  return result.parsed;
+}
+
+void StorageManager::Clear() { tree_->Clear(); }
+
+void StorageManager::SetLocalVersion(uint64_t version) {
+  StorageChanges::localVersion = version;
+  StorageChanges::syncForce = true;
+}
+void StorageManager::SetRemoteVersionACK(uint64_t version) {
+  remoteAcknowledged_ = version;
+  StorageChanges::syncForce = true;
+}
+void StorageManager::SetRemoteVersionSYN(uint64_t version) {
+  remoteSent_ = version;
+  StorageChanges::syncForce = true;
+}
+
+void StorageManager::SaveToLocal() {
+  SetNumber(tree_->StorageCommon.updatedAt, DeviceHelper::CurrentTimeMillis());  // which is no change
+  file_->Write(*tree_, {LocalVersion(), remoteAcknowledged_, remoteSent_});
+  savedVersion_ = LocalVersion();
+  savedAt_ = GameClock().RealTime();
+  StorageChanges::syncForce = false;
+}
+
+bool StorageManager::SaveToLocalAndWait() {
+  if (Changed()) SaveToLocal();
+  return file_->Wait();
+}
+
+bool StorageManager::Changed() const { return StorageChanges::syncForce || LocalVersion() != savedVersion_; }
+
+void StorageManager::OnLateUpdate() {
+  if (!Inited()) return;
+  const double now = GameClock().RealTime();
+  if (StorageChanges::syncForce || (Changed() && now >= savedAt_ + LocalInterval)) SaveToLocal();
+  if (now < refreshAt_) return;
+  refreshPause_ = std::min(refreshPause_ * 2, LongestRefreshPause);
+  refreshAt_ = now + refreshPause_;
+  UpdateStorageCommon();
+}
+
+void StorageManager::OnDestroy() {
+  if (Inited()) SaveToLocalAndWait();
+}
+
+void StorageManager::UpdateStorageCommon() {
+  if (!Inited()) return;
+  StorageCommon& common = tree_->StorageCommon;
+  common.platform = int(DeviceHelper::GetPlatform());
+  if (common.deviceType->empty()) common.deviceType = DeviceHelper::GetDeviceType();
+  if (common.deviceModel->empty()) common.deviceModel = DeviceHelper::GetDeviceModel();
+  if (common.deviceMemory->empty()) common.deviceMemory = std::to_string(DeviceHelper::GetTotalMemory());
+
+  const std::string before = common.naviveVersion, now = std::to_string(Device::VersionCode());
+  common.naviveVersion = now;
+  if (!before.empty() && before != now) EventManager::Trigger(NativeVersionChanged{before, now});
+}
+
+bool StorageManager::RunOnce(const std::function<void()>& action) {
+  Preferences& preferences = Preferences::Shared();
+  if (preferences.Has("RunOnce")) return false;
+  action();
+  preferences.SetText("RunOnce", "True");
+  return true;
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,174 @@
+#include <doctest/doctest.h>
+#include <signal.h>
+#include <sys/mman.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "engine/core/Log.h"
+#include "engine/platform/AtomicFile.h"
+#include "engine/platform/Device.h"
+#include "game/sdk/storage/StorageCommon.h"
+#include "game/sdk/storage/StorageManager.h"
+
+using namespace larkmoor;
+
+namespace {
+
+const std::filesystem::path& Folder() { return Device::DataFolder(); }
+std::filesystem::path SavePath() { return Folder() / "save"; }
+
+// The game as far as its save goes. It ends as it does when its window is closed.
+struct Running {
+  World world;
+  StorageManager& storage = StorageManager::Instance();
+  StorageCommon& common;
+  Running() : common((storage.Init(), storage.GetStorage<StorageCommon>())) {}
+};
+
+struct HeardLog {
+  std::vector<std::string> lines;
+  std::mutex guard;
+  Log::Sink before = Log::SetSink([this](LogLevel level, std::string_view line) {
+    std::lock_guard lock(guard);
+    if (level != LogLevel::Info) lines.emplace_back(line);
+  });
+  ~HeardLog() { Log::SetSink(before); }
+};
+
+}  // namespace
+
+TEST_CASE("what was saved is there again, and saving it again gives the same text") {
+  std::string json;
+  {
+    Running game;
+    game.common.email = "a\"b";
+    game.common.configHub.GetOrAdd("ads").duration = -5;
+    game.common.extensions.Set("\xC3\xA9", "\n");
+    game.storage.SetRemoteVersionACK(7);
+    game.storage.SetRemoteVersionSYN(UINT64_MAX);
+    game.storage.SaveToLocalAndWait();
+    json = game.storage.ToJson();
+  }
+  Running game;
+  CHECK(game.storage.ToJson() == json);
+  CHECK(game.storage.LocalVersion() == 4);
+  CHECK(game.storage.RemoteVersionACK() == 7);
+  CHECK(game.storage.RemoteVersionSYN() == UINT64_MAX);
+  CHECK(AtomicFile::Read(SavePath())->find("ads") == std::string::npos);
+}
+
+TEST_CASE("saves of other versions load") {
+  Running game;
+  game.common.email = "kept";
+  CHECK(game.storage.FromJson(R"({"StorageFuture":{},"StorageCommon":{"future":[1],"revenueCount":3,"name":null}})"));
+  CHECK(game.common.email == "kept");
+  CHECK(game.common.revenueCount == 3);
+}
+
+TEST_CASE("a damaged save is kept aside, and the server's copy will win") {
+  {
+    Running game;
+    game.common.email = "good";
+  }
+  const std::string good = *AtomicFile::Read(SavePath());
+  std::string changed = good, otherKey = good;
+  changed[good.find('\n') / 2] ^= 1;
+  int number = 0;
+  for (const std::string& text : {std::string(), good.substr(0, good.size() / 2), changed, std::string(900, '\0')}) {
+    CAPTURE(number);
+    REQUIRE_FALSE(AtomicFile::Write(SavePath(), text));
+    HeardLog log;
+    Running game;
+    CHECK(log.lines.size() == 1);
+    CHECK(game.common.email == "");
+    CHECK(game.storage.LocalVersion() + game.storage.RemoteVersionACK() + game.storage.RemoteVersionSYN() == 0);
+    game.common.email = "new";
+    CHECK(game.storage.SaveToLocalAndWait());
+    CHECK(AtomicFile::Read(SavePath().string() + ".damaged-" + std::to_string(++number)) == text);
+  }
+}
+
+TEST_CASE("on a full disk the last good save stays, and the next one follows when there is room") {
+  Running game;
+  game.common.email = "good";
+  REQUIRE(game.storage.SaveToLocalAndWait());
+  const auto good = AtomicFile::Read(SavePath());
+
+  signal(SIGXFSZ, SIG_IGN);
+  rlimit before;
+  getrlimit(RLIMIT_FSIZE, &before);
+  const rlimit full{500, before.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &full);
+  {
+    HeardLog log;
+    for (const char* email : {"first", "second"}) {
+      game.common.email = email;
+      CHECK_FALSE(game.storage.SaveToLocalAndWait());
+    }
+    CHECK(log.lines.size() == 1);
+  }
+  CHECK(AtomicFile::Read(SavePath()) == good);
+  setrlimit(RLIMIT_FSIZE, &before);
+  CHECK(game.storage.SaveToLocalAndWait());
+  CHECK(AtomicFile::Read(SavePath()) != good);
+}
+
+TEST_CASE("killed at any moment, the game goes on from a whole save of the last second") {
+  using Time = std::chrono::steady_clock::time_point;
+  const auto now = std::chrono::steady_clock::now;
+  constexpr int Kills = 200, Most = 100'000;
+  struct Seen {  // by the games that are killed
+    std::atomic<int> loaded;
+    bool whole;
+    Time lost;  // when the first change was made that isn't there
+    Time changed[Most];
+  };
+  auto* seen =
+      static_cast<Seen*>(mmap(nullptr, sizeof(Seen), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0));
+  REQUIRE(seen != MAP_FAILED);
+  { Running game; }  // makes the key
+  std::filesystem::remove(SavePath());
+
+  const auto play = [&](bool hurry) {
+    Running game;
+    const int last = int(game.common.revenueCount);
+    seen->whole = game.common.name->size() == size_t(last);
+    for (auto [name, entry] : game.common.configHub) seen->whole &= entry.duration == last;
+    seen->lost = seen->changed[last + 1];
+    seen->loaded = last;
+    for (int change = last + 1; change < Most; ++change) {
+      seen->changed[change] = now();
+      if (hurry) game.common.revenueCount = change;
+      SetNumber(game.common.revenueCount, change);
+      game.common.name = std::string(change, 'x');
+      for (const char* name : {"a", "b", "c"}) game.common.configHub.GetOrAdd(name).duration = change;
+      game.world.RunFrame();
+      usleep(500);
+    }
+  };
+  int kept = 0;
+  Time killed = now();
+  for (int kill = 0; kill <= Kills; ++kill) {
+    const bool isLong = kill % 100 == 99;
+    seen->loaded = -1;
+    const pid_t game = fork();
+    if (game == 0) {
+      play(!isLong);
+      _exit(0);
+    }
+    while (seen->loaded < 0) usleep(100);
+    REQUIRE(seen->whole);
+    REQUIRE(seen->loaded >= kept);
+    kept = seen->loaded;
+    CHECK(killed - seen->lost < std::chrono::seconds(kill == 0 ? 1 << 30 : 1));
+    usleep(isLong ? 1'300'000 : 1000 + kill * 97 % 20'000);
+    killed = now();
+    ::kill(game, SIGKILL);
+    int state = 0;
+    waitpid(game, &state, 0);
+    REQUIRE(WIFSIGNALED(state));
+  }
+  CHECK(kept > Kills);
+  munmap(seen, sizeof(Seen));
+}
