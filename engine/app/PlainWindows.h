@@ -6,7 +6,8 @@
 namespace engine {
 
 // Opens templates as windows, one on top of the other, for programs that have no window manager of their own. If a
-// component class is named after the window's last part with "Controller" behind it, the window gets one.
+// component class is named after the window's last part with "Controller" behind it, the window gets one. A button
+// called CloseButton closes it.
 class PlainWindows : public WindowHost {
  public:
   Ref<SceneObject> Open(const std::string& path) override;
@@ -20,6 +21,8 @@ class PlainWindows : public WindowHost {
     std::string path;
     Ref<SceneObject> object;
   };
+  void Close(const std::string& path);
+
   std::vector<Window> windows_;
 };
 

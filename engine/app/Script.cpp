@@ -101,6 +101,9 @@ Routine Script::Run(Command command) {
     if (!key) Fail("there is no key " + word(0));
     GameInput().PressKey(*key);
     co_await Frames{2};
+  } else if (verb == "type") {
+    GameInput().Type(rest);
+    co_await Frames{2};
   } else if (verb == "expect") {
     Expect(command);
   } else if (verb == "tree") {

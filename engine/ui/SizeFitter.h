@@ -16,6 +16,7 @@ class SizeFitter : public Layout {
  private:
   FIELD(width_, bool) = false;
   FIELD(height_, bool) = false;
+  FIELD(most_, Vec2);  // no larger than that; 0: unlimited
 };
 
 }  // namespace engine
