@@ -50,6 +50,13 @@ Ref<SceneObject> PlainWindows::Find(std::string_view path) const {
   return {};
 }
 
+bool PlainWindows::AtRest() const {
+  return std::none_of(windows_.begin(), windows_.end(), [](const Window& window) {
+    const auto animator = window.object ? window.object->Get<Animator>() : nullptr;
+    return animator && animator->Playing() && animator->State() == "open";
+  });
+}
+
 Ref<SceneObject> PlainWindows::Focus() const { return Find(FocusPath()); }
 
 std::string PlainWindows::FocusPath() const {

@@ -14,7 +14,7 @@ class PlainWindows : public WindowHost {
   Ref<SceneObject> Find(std::string_view path) const override;
   Ref<SceneObject> Focus() const override;
   std::string FocusPath() const override;
-  bool AtRest() const override { return true; }
+  bool AtRest() const override;
 
  private:
   struct Window {

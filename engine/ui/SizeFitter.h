@@ -9,6 +9,7 @@ class SizeFitter : public Layout {
   RECORD(SizeFitter, Layout)
 
   void SetFit(bool width, bool height) { Change(width_, width), Change(height_, height); }
+  void SetMost(Vec2 size) { Change(most_, size); }
 
  protected:
   std::optional<float> OwnSize(Axis axis) const override;

@@ -18,9 +18,9 @@ class TitleController : public Component {
     constexpr std::string_view sheets[] = {"ui", "icons", "people", "lobby", "backdrop"};
     const auto slider = Find<Slider>("Loading/Slider");
     co_await Seconds{0.8};  // the logo's entrance
-    for (int done = 0; std::string_view sheet : sheets) {
+    for (std::string_view sheet : sheets) {
       loaded_.push_back(Assets::Get<SpriteAtlas>(sheet));
-      co_await SlideTo(slider, float(++done) / float(std::size(sheets)), 0.4f);
+      co_await SlideTo(slider, float(loaded_.size()) / float(std::size(sheets)), 0.4f);
     }
     Fade(Find("Loading"), 0, 0.3f);
     Fade(Find("Welcome"), 1, 0.5f).Delay(0.2f);
