@@ -21,7 +21,8 @@ Ref<SceneObject> PlainWindows::Open(const std::string& path) {
   canvas->order = 1000 + 20 * int(windows_.size());
   if (auto* controller = ComponentClass::Find(path.substr(path.rfind('/') + 1) + "Controller")) {
     const auto& own = object->Components();
-    if (std::none_of(own.begin(), own.end(), [&](Component* c) { return &c->Class() == controller; })) object->Add(*controller);
+    if (std::none_of(own.begin(), own.end(), [&](Component* c) { return &c->Class() == controller; }))
+      object->Add(*controller);
   }
   const auto close = object->FindDeep("CloseButton");
   if (auto button = close ? close->Get<Button>() : nullptr) button->onClick.Add([this, path] { Close(path); });

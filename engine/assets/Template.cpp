@@ -28,7 +28,9 @@ Numbers ReadNumbers(std::string_view text) {
     auto [next, error] = std::from_chars(at, end, number);
     if (error != std::errc()) return {};
     numbers.push_back(number);
-    at = next == end ? end : *next == ',' ? next + 1 : throw std::runtime_error("'" + std::string(text) + "' is no list of numbers");
+    at = next == end    ? end
+         : *next == ',' ? next + 1
+                        : throw std::runtime_error("'" + std::string(text) + "' is no list of numbers");
   }
   return numbers;
 }
@@ -41,11 +43,11 @@ Vec2 Pair(const Numbers& numbers) {
 
 bool SetAnchors(SceneObject& object, std::string_view value) {
   static const std::map<std::string_view, std::pair<Vec2, Vec2>> named = {
-      {"center", {{.5f, .5f}, {.5f, .5f}}}, {"left", {{0, .5f}, {0, .5f}}},         {"right", {{1, .5f}, {1, .5f}}},
-      {"top", {{.5f, 1}, {.5f, 1}}},        {"bottom", {{.5f, 0}, {.5f, 0}}},       {"top-left", {{0, 1}, {0, 1}}},
-      {"top-right", {{1, 1}, {1, 1}}},      {"bottom-left", {{0, 0}, {0, 0}}},      {"bottom-right", {{1, 0}, {1, 0}}},
-      {"fill", {{0, 0}, {1, 1}}},           {"wide", {{0, .5f}, {1, .5f}}},         {"tall", {{.5f, 0}, {.5f, 1}}},
-      {"wide-top", {{0, 1}, {1, 1}}},       {"wide-bottom", {{0, 0}, {1, 0}}},      {"tall-left", {{0, 0}, {0, 1}}},
+      {"center", {{.5f, .5f}, {.5f, .5f}}}, {"left", {{0, .5f}, {0, .5f}}},    {"right", {{1, .5f}, {1, .5f}}},
+      {"top", {{.5f, 1}, {.5f, 1}}},        {"bottom", {{.5f, 0}, {.5f, 0}}},  {"top-left", {{0, 1}, {0, 1}}},
+      {"top-right", {{1, 1}, {1, 1}}},      {"bottom-left", {{0, 0}, {0, 0}}}, {"bottom-right", {{1, 0}, {1, 0}}},
+      {"fill", {{0, 0}, {1, 1}}},           {"wide", {{0, .5f}, {1, .5f}}},    {"tall", {{.5f, 0}, {.5f, 1}}},
+      {"wide-top", {{0, 1}, {1, 1}}},       {"wide-bottom", {{0, 0}, {1, 0}}}, {"tall-left", {{0, 0}, {0, 1}}},
       {"tall-right", {{1, 0}, {1, 1}}}};
   if (auto found = named.find(value); found != named.end()) {
     object.SetAnchors(found->second.first, found->second.second);
@@ -120,15 +122,18 @@ class Builder {
         if (!target) throw std::runtime_error("there is no object '" + path + "'");
         void* reference = field->In(component.Get());
         bool fits = field->type->reference->assign(reference, target.Get());
-        for (Component* candidate : target->Components()) fits = fits || field->type->reference->assign(reference, candidate);
+        for (Component* candidate : target->Components())
+          fits = fits || field->type->reference->assign(reference, candidate);
         if (!fits) throw std::runtime_error("'" + path + "' is not what " + std::string(field->name) + " wants");
       });
     }
-    for (const auto& component : filled_) Guarded(component->TypeName() + ".OnFieldsSet", [&] { component->OnFieldsSet(); });
+    for (const auto& component : filled_)
+      Guarded(component->TypeName() + ".OnFieldsSet", [&] { component->OnFieldsSet(); });
     for (const auto& component : filled_) {  // what says no size is as large as it likes
       SceneObject& object = component->Object();
       auto graphic = component.As<Graphic>();
-      if (graphic && object.SizeDelta() == Vec2() && object.AnchorMin() == object.AnchorMax()) object.SetSizeDelta(graphic->PreferredSize(0));
+      if (graphic && object.SizeDelta() == Vec2() && object.AnchorMin() == object.AnchorMax())
+        object.SetSizeDelta(graphic->PreferredSize(0));
     }
   }
 
@@ -219,7 +224,8 @@ class Builder {
       Fill(object, *piece, given);
     }
     for (const auto& [name, value] : places) Attempt(node.line, [&] { SetPlace(object, name, value); });
-    for (const auto& component : node.components) Attempt(node.line, [&] { Set(object, component, node.line, parameters); });
+    for (const auto& component : node.components)
+      Attempt(node.line, [&] { Set(object, component, node.line, parameters); });
 
     auto inherited = object.Children();
     for (const auto& child : node.children) {
@@ -231,7 +237,8 @@ class Builder {
         });
         continue;
       }
-      auto same = std::find_if(inherited.begin(), inherited.end(), [&](const auto& known) { return known->Name() == child.name; });
+      auto same = std::find_if(inherited.begin(), inherited.end(),
+                               [&](const auto& known) { return known->Name() == child.name; });
       if (same == inherited.end()) {
         Make(child, parameters, object);
       } else {
@@ -381,7 +388,8 @@ Ref<SceneObject> Copy(const SceneObject& original, SceneObject* parent) {
   Twins twins;
   auto copy = CopyTree(original, Nursery(), twins);
   for (const auto& [from, to] : twins) {
-    if (auto* component = dynamic_cast<const Component*>(from)) CopyFields(*component, static_cast<Component&>(*to), twins);
+    if (auto* component = dynamic_cast<const Component*>(from))
+      CopyFields(*component, static_cast<Component&>(*to), twins);
   }
   for (const auto& component : copy->GetAll<Component>(true)) {
     Guarded(component->TypeName() + ".OnFieldsSet", [&] { component->OnFieldsSet(); });

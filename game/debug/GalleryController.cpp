@@ -24,7 +24,8 @@ class GalleryController : public Component {
 
  private:
   void Claim() {
-    for (const char* card : {"Coins", "Gems", "Towels", "Chest"}) Find<Animator>(std::string("Root/Rewards/") + card)->Play("claim");
+    for (const char* card : {"Coins", "Gems", "Towels", "Chest"})
+      Find<Animator>(std::string("Root/Rewards/") + card)->Play("claim");
     Count(1250, 1450, 0.6f, [label = Find<Text>("Coins/CountText")](int64_t coins) {
       if (label) label->SetText(std::to_string(coins));
     });

@@ -57,15 +57,17 @@ struct Fixture {
 }  // namespace
 
 TEST_CASE_FIXTURE(Fixture, "pieces take what they declare, and what the pieces take that they are made of") {
-  Write("pieces/Base", "Base $label=OK $color=#ffffff $size=10 size=40,20 | Image color=$color\n"
-                       "  Text size=$size | Text text=$label\n"
-                       "  Icon shown=$label | Image enabled=$label\n");
+  Write("pieces/Base",
+        "Base $label=OK $color=#ffffff $size=10 size=40,20 | Image color=$color\n"
+        "  Text size=$size | Text text=$label\n"
+        "  Icon shown=$label | Image enabled=$label\n");
   Write("pieces/Red", "Red = Base $side=left color=#ff0000 | Witness word=$side\n");
-  auto window = Make("Window\n"
-                     "  Plain = Base at=5,6\n"
-                     "  Own = Red label=\"Buy\\nnow\" side=right size=30 at=1,2\n"
-                     "  Blue = Red color=#0000ff label=\n"
-                     "  Price = Base label=$5.99\n");
+  auto window = Make(
+      "Window\n"
+      "  Plain = Base at=5,6\n"
+      "  Own = Red label=\"Buy\\nnow\" side=right size=30 at=1,2\n"
+      "  Blue = Red color=#0000ff label=\n"
+      "  Price = Base label=$5.99\n");
   CHECK(logged == "");
   CHECK(Words(window, "Plain/Text") == "OK");
   CHECK(window->Find("Plain")->Position() == Vec2{5, 6});
@@ -85,17 +87,19 @@ TEST_CASE_FIXTURE(Fixture, "pieces take what they declare, and what the pieces t
 }
 
 TEST_CASE_FIXTURE(Fixture, "a copy of a piece can be changed in every place, and added to") {
-  Write("pieces/Panel", "Panel size=100\n"
-                        "  Root\n"
-                        "    Title at=0,40 | Text text=Old size=30\n"
-                        "    Close\n");
-  auto window = Make("Window = Panel size=200,100\n"
-                     "  Root\n"
-                     "    Title | Text text=New\n"
-                     "    Close off\n"
-                     "    Extra\n"
-                     "  Root/Title/Star\n"
-                     "  Root/Title rotate=5\n");
+  Write("pieces/Panel",
+        "Panel size=100\n"
+        "  Root\n"
+        "    Title at=0,40 | Text text=Old size=30\n"
+        "    Close\n");
+  auto window = Make(
+      "Window = Panel size=200,100\n"
+      "  Root\n"
+      "    Title | Text text=New\n"
+      "    Close off\n"
+      "    Extra\n"
+      "  Root/Title/Star\n"
+      "  Root/Title rotate=5\n");
   CHECK(window->Size() == Vec2{200, 100});
   auto title = window->Find("Root/Title");
   CHECK(Words(window, "Root/Title") == "New");
@@ -108,10 +112,11 @@ TEST_CASE_FIXTURE(Fixture, "a copy of a piece can be changed in every place, and
 }
 
 TEST_CASE_FIXTURE(Fixture, "references are there before anything wakes, and a copy's stay among its own") {
-  auto window = Make("Window\n"
-                     "  Anna | Witness word=a friend=../Pair/Ben place=/Pair\n"
-                     "  Pair\n"
-                     "    Ben | Witness word=b friend=/Anna place=\n");
+  auto window = Make(
+      "Window\n"
+      "  Anna | Witness word=a friend=../Pair/Ben place=/Pair\n"
+      "  Pair\n"
+      "    Ben | Witness word=b friend=/Anna place=\n");
   auto anna = window->Find<Witness>("Anna"), ben = window->Find<Witness>("Pair/Ben");
   CHECK(anna->awake == "a+b");
   CHECK(ben->awake == "b+a");

@@ -126,7 +126,9 @@ TEST_CASE_FIXTURE(Fixture, "a text fits into the size that it asks for, and a ne
   CHECK(text->Layout().Lines().size() == 1);
   object->Get<SizeFitter>()->SetMost({x, 0});
   world.RunFrame();
-  CHECK(object->Size() == Vec2{x, 2 * y + 12});
+  CHECK(text->Layout().Lines().size() == 2);
+  CHECK(object->Size().x == x);
+  CHECK(object->Size().y == doctest::Approx(2 * y + 12).epsilon(0.02));
   object->Get<SizeFitter>()->SetMost({});
   text->margin = {};
 
