@@ -68,7 +68,7 @@ foreach(recipe ${RECIPES})
   set(atlas ${CONTENT}/atlas/${name}.atlas)
   add_custom_command(
     OUTPUT ${atlas}
-    BYPRODUCTS ${CONTENT}/atlas/${name}.png
+    BYPRODUCTS ${CONTENT}/atlas/${name}.png ${CONTENT}/atlas/sd/${name}.atlas ${CONTENT}/atlas/sd/${name}.png
     COMMAND ${CMAKE_COMMAND} -E env FONTCONFIG_FILE=${NPM}/fonts.conf $<TARGET_FILE:bake> ${recipe} ${atlas} ${ICONS}
     DEPENDS ${recipe} bake ${FONTS} ${NPM}/fetched
     DEPFILE ${atlas}.d

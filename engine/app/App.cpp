@@ -25,6 +25,7 @@ namespace {
 
 App* current = nullptr;
 
+constexpr int LittleMemory = 1200;         // megabytes
 constexpr double RestBeforeShot = 0.5;  // seconds in which nothing may happen
 constexpr double RestBeforeEnd = 2;
 
@@ -58,7 +59,8 @@ std::string ReadAll(std::istream& stream) {
 App::App(const Options& options) : options(options), plainWindows_(std::make_unique<PlainWindows>()), windows_(plainWindows_.get()) {
   current = this;
   Device::SetDataFolder(options.data.empty() ? Device::PlayersFolder() : options.data);
-  OpenGameContent();
+  OpenGameContent(options.packed);
+  SpriteAtlas::PreferSmall(options.smallPictures || Device::MemoryMegabytes() < LittleMemory);
   Text::SetDefaultFont(Assets::Get<Font>("Fredoka"));
   TextLayout::SetSprites([](std::string_view name) { return Assets::Get<Sprite>(name.find('/') == name.npos ? "icons/" + std::string(name) : std::string(name)); });
   if (options.Scripted() || options.fast) {

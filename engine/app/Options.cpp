@@ -47,6 +47,10 @@ std::optional<Options> Options::Parse(std::span<const char* const> arguments, st
         options.trace = true;
       } else if (name == "--ask-consent") {
         options.askConsent = true;
+      } else if (name == "--packed") {
+        options.packed = true;
+      } else if (name == "--small-pictures") {
+        options.smallPictures = true;
       } else if (name == "--seed") {
         options.seed = ReadNumber<uint64_t>(value(), name);
       } else if (name == "--now") {

@@ -11,7 +11,7 @@ namespace engine {
 // How a run is started; see Options::Help.
 struct Options {
   std::filesystem::path data;  // empty: the player's own folder
-  bool headless = false, trace = false, askConsent = false, fast = false;
+  bool headless = false, trace = false, askConsent = false, fast = false, packed = false, smallPictures = false;
   std::optional<uint64_t> seed;
   std::optional<int64_t> now;  // milliseconds since 1970
   int width = 1334, height = 750;
@@ -34,6 +34,8 @@ struct Options {
   --trace           tell scenes, windows and events, one a line
   --script FILE     play what is written there; - reads standard input
   --ask-consent     ask for the privacy consent in a headless run, too
+  --packed          read the content from its bundles, as players have it
+  --small-pictures  those that devices with little memory get
 )";
 
   // None if they make no sense; `problem` then says why.

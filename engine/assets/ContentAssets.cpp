@@ -14,12 +14,15 @@ namespace engine {
 template <>
 std::shared_ptr<const SpriteAtlas> LoadAsset<SpriteAtlas>(const std::string& name) {
   const ContentFiles& files = ContentFiles::Shared();
-  auto text = files.Read("atlas/" + name + ".atlas");
-  if (!text) {
-    Log::Warning("there is no atlas '" + name + "'");
-    return nullptr;
+  const std::string small = "atlas/sd/", large = "atlas/";
+  for (const std::string& folder : {SpriteAtlas::PrefersSmall() ? small : large, SpriteAtlas::PrefersSmall() ? large : small}) {
+    const auto text = files.Read(folder + name + ".atlas");
+    if (!text) continue;
+    return SpriteAtlas::Parse(
+        *text, [&](std::string_view page) { return files.Read(folder + std::string(page)).value_or(""); });
   }
-  return SpriteAtlas::Parse(*text, [&](std::string_view page) { return files.Read("atlas/" + std::string(page)).value_or(""); });
+  Log::Warning("there is no atlas '" + name + "'");
+  return nullptr;
 }
 
 template <>

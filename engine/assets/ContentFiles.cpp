@@ -237,25 +237,32 @@ ContentFiles& ContentFiles::Shared() {
   return shared;
 }
 
-bool ContentFiles::AddRoot(const fs::path& folderOrBundle) {
-  std::unique_ptr<Root> root;
+std::unique_ptr<ContentFiles::Root> ContentFiles::Open(const fs::path& folderOrBundle) {
   std::error_code ignored;
-  if (fs::is_directory(folderOrBundle, ignored)) {
-    root = std::make_unique<Folder>(folderOrBundle);
-  } else {
-    auto bundle = std::make_unique<Bundle>(folderOrBundle);
-    if (!bundle->sound) {
-      Log::Warning("no content in " + folderOrBundle.string() + ": it is missing or damaged");
-      return false;
-    }
-    root = std::move(bundle);
-  }
+  if (fs::is_directory(folderOrBundle, ignored)) return std::make_unique<Folder>(folderOrBundle);
+  auto bundle = std::make_unique<Bundle>(folderOrBundle);
+  if (bundle->sound) return bundle;
+  Log::Warning("no content in " + folderOrBundle.string() + ": it is missing or damaged");
+  return nullptr;
+}
+
+bool ContentFiles::AddRoot(const fs::path& folderOrBundle) {
+  auto root = Open(folderOrBundle);
+  if (!root) return false;
   for (auto& old : roots_) {
     if (old->place != folderOrBundle) continue;
     old = std::move(root);
     return true;
   }
   roots_.push_back(std::move(root));
+  return true;
+}
+
+bool ContentFiles::AddRootInFront(const fs::path& folderOrBundle) {
+  auto root = Open(folderOrBundle);
+  if (!root) return false;
+  std::erase_if(roots_, [&](const auto& old) { return old->place == folderOrBundle; });
+  roots_.insert(roots_.begin(), std::move(root));
   return true;
 }
 
@@ -294,18 +301,11 @@ std::vector<std::string> ContentFiles::List(std::string_view prefix) const {
   return paths;
 }
 
-bool ContentFiles::WriteBundle(const fs::path& folder, const fs::path& bundle) {
-  std::error_code failure;
-  if (!fs::is_directory(folder, failure)) {
-    Log::Error(folder.string() + " is no folder");
-    return false;
-  }
-  const Folder source(folder);
-  std::vector<std::string> paths;
-  source.List("", paths);
+bool ContentFiles::WriteBundle(std::vector<std::string> paths, const fs::path& bundle) const {
+  std::sort(paths.begin(), paths.end());
   std::string index, data;
   for (const std::string& path : paths) {
-    const auto bytes = source.Read(path);
+    const auto bytes = Read(path);
     if (!bytes || bytes->size() > std::numeric_limits<uint32_t>::max()) {
       Log::Error("can't pack " + path);
       return false;
@@ -324,7 +324,7 @@ bool ContentFiles::WriteBundle(const fs::path& folder, const fs::path& bundle) {
   Magic.copy(header.magic, Magic.size());
   std::string file;
   Append(file, header);
-  failure = AtomicFile::Write(bundle, file + index + data);
+  std::error_code failure = AtomicFile::Write(bundle, file + index + data);
   if (!failure) fs::permissions(bundle, fs::perms(0644), failure);
   if (failure) Log::Error("can't write " + bundle.string() + ": " + failure.message());
   return !failure;

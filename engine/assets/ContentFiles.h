@@ -18,18 +18,20 @@ class ContentFiles {
 
   // False, and a line in the log, if it is missing or damaged. Adding a root again opens it anew in its old place.
   bool AddRoot(const std::filesystem::path& folderOrBundle);
+  bool AddRootInFront(const std::filesystem::path& folderOrBundle);  // wins over all that are there
 
   std::optional<std::string> Read(std::string_view path) const;
   bool Exists(std::string_view path) const;
   std::vector<std::string> List(std::string_view prefix) const;  // in any case; sorted, each path once
 
-  // Packs all files of a folder into one bundle, the same bytes each time.
-  static bool WriteBundle(const std::filesystem::path& folder, const std::filesystem::path& bundle);
+  // Packs these files into one bundle, the same bytes each time.
+  bool WriteBundle(std::vector<std::string> paths, const std::filesystem::path& bundle) const;
 
  private:
   class Root;
   class Folder;
   class Bundle;
+  static std::unique_ptr<Root> Open(const std::filesystem::path& folderOrBundle);
   const Root* Find(std::string_view path, std::string& found) const;
 
   std::vector<std::unique_ptr<Root>> roots_;

@@ -1,12 +1,38 @@
 #include "engine/assets/GameContent.h"
 
 #include "engine/assets/ContentFiles.h"
+#include "engine/core/Log.h"
+
+namespace fs = std::filesystem;
 
 namespace engine {
+namespace {
 
-void OpenGameContent() {
-  static const bool opened = ContentFiles::Shared().AddRoot(WRITTEN) && ContentFiles::Shared().AddRoot(BUILT);
+bool fromBundles = false;
+
+bool OpenBundles() {
+  fromBundles = true;
+  std::error_code missing;
+  std::vector<fs::path> bundles;
+  for (const auto& entry : fs::recursive_directory_iterator(ShippedBundles(), missing)) {
+    if (entry.path().extension() == ".ab") bundles.push_back(entry.path());
+  }
+  std::sort(bundles.begin(), bundles.end());
+  for (const fs::path& bundle : bundles) ContentFiles::Shared().AddRoot(bundle);
+  if (bundles.empty()) Log::Error("there are no bundles in " + ShippedBundles().string());
+  return !bundles.empty();
+}
+
+}  // namespace
+
+void OpenGameContent(bool packed) {
+  static const bool opened =
+      packed ? OpenBundles() : ContentFiles::Shared().AddRoot(WRITTEN) && ContentFiles::Shared().AddRoot(BUILT);
   static_cast<void>(opened);
 }
+
+bool ContentIsPacked() { return fromBundles; }
+
+fs::path ShippedBundles() { return BUNDLES; }
 
 }  // namespace engine

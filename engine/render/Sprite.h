@@ -47,11 +47,17 @@ class SpriteAtlas {
   // From a file, with its pages beside it.
   static std::shared_ptr<const SpriteAtlas> Load(const std::filesystem::path& file);
 
+  // Each atlas exists in two sizes, with the same sprites in it. Those that are loaded from now on will be the small
+  // ones, which take a quarter of the memory. If only one of the two is there, it is taken anyway.
+  static void PreferSmall(bool small) { small_ = small; }
+  static bool PrefersSmall() { return small_; }
+
   const std::string& Name() const { return name_; }
   SpritePtr Find(std::string_view name) const;  // none if it has no such sprite
   const std::map<std::string, SpritePtr, std::less<>>& Sprites() const { return sprites_; }
 
  private:
+  static inline bool small_ = false;
   std::string name_;
   std::map<std::string, SpritePtr, std::less<>> sprites_;
 };

@@ -78,6 +78,18 @@ Atlas Pack(std::string name, double scale, std::vector<PackedSprite> sprites) {
   return atlas;
 }
 
+Atlas Halved(const Atlas& atlas) {
+  std::vector<PackedSprite> sprites;
+  for (const PackedSprite& sprite : atlas.sprites) {
+    Image image = Halved(sprite.image);
+    const Box visible = sprite.recipe.IsNineSliced() ? Box{0, 0, image.width, image.height} : VisibleBox(image);
+    sprites.push_back({sprite.recipe, std::move(image), visible, sprite.width / 2, sprite.height / 2});
+  }
+  Atlas half = Pack(atlas.name, atlas.scale / 2, std::move(sprites));
+  half.parts = atlas.parts * 2;
+  return half;
+}
+
 void Write(const Atlas& atlas, const std::filesystem::path& folder) {
   std::ofstream text(folder / (atlas.name + ".atlas"));
   text << "atlas " << atlas.name << " scale " << atlas.scale << "\n";
@@ -98,9 +110,9 @@ void Write(const Atlas& atlas, const std::filesystem::path& folder) {
       if (opaque.width) opaque.x += sprite.x - visible.x, opaque.y += sprite.y - visible.y;
       text << "sprite " << sprite.recipe.name;
       text << "  rect " << sprite.x << " " << sprite.y << " " << visible.width << " " << visible.height;
-      text << "  size " << sprite.image.width << " " << sprite.image.height;
+      text << "  size " << sprite.width << " " << sprite.height;
       text << "  offset " << visible.x << " " << visible.y << "  border";
-      for (double border : sprite.recipe.border) text << " " << std::lround(border * atlas.scale);
+      for (double border : sprite.recipe.border) text << " " << double(std::lround(border * atlas.scale * atlas.parts)) / atlas.parts;
       text << "  opaque " << opaque.x << " " << opaque.y << " " << opaque.width << " " << opaque.height << "\n";
     }
   }

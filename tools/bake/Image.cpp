@@ -4,6 +4,24 @@
 
 namespace bake {
 
+Image Halved(const Image& image) {
+  Image half((image.width + 1) / 2, (image.height + 1) / 2);
+  for (int y = 0; y < half.height; y++) {
+    for (int x = 0; x < half.width; x++) {
+      const int right = std::min(2 * x + 1, image.width - 1), below = std::min(2 * y + 1, image.height - 1);
+      const uint32_t four[] = {image.At(2 * x, 2 * y), image.At(right, 2 * y), image.At(2 * x, below),
+                               image.At(right, below)};
+      uint32_t& mean = half.At(x, y);
+      for (int shift = 0; shift < 32; shift += 8) {
+        uint32_t sum = 2;
+        for (uint32_t pixel : four) sum += pixel >> shift & 255;
+        mean |= sum / 4 << shift;
+      }
+    }
+  }
+  return half;
+}
+
 Box VisibleBox(const Image& image) {
   int left = image.width, right = -1, top = image.height, bottom = -1;
   for (int y = 0; y < image.height; y++) {

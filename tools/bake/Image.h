@@ -22,6 +22,9 @@ struct Image {
   std::vector<uint32_t> pixels;
 };
 
+// Each pixel of the result is the mean of four. Odd edges run on.
+Image Halved(const Image& image);
+
 // The part that shows anything, with one clear pixel around it where there is one: its edges stay soft when scaled.
 Box VisibleBox(const Image& image);
 

@@ -50,7 +50,11 @@ int main(int count, char** arguments) {
   try {
     Recipe recipe = ReadRecipe(file);
     Painter painter(arguments[3], file.parent_path() / "svg");
-    Write(Pack(output.stem(), recipe.scale, PaintAll(painter, recipe)), output.parent_path());
+    const Atlas atlas = Pack(output.stem(), recipe.scale, PaintAll(painter, recipe));
+    Write(atlas, output.parent_path());
+    const auto small = output.parent_path() / "sd";  // for devices with little memory
+    std::filesystem::create_directories(small);
+    Write(Halved(atlas), small);
 
     std::set<std::string> pictures;
     for (auto& sprite : recipe.sprites) {

@@ -33,13 +33,20 @@ struct Sample {
   ~Sample() { Log::SetSink(before); }
 
   void Write(const char* path, std::string_view text) { REQUIRE_FALSE(AtomicFile::Write(folder / path, text)); }
+  void Pack() {
+    ContentFiles files;
+    REQUIRE(files.AddRoot(folder));
+    auto paths = files.List("");
+    paths.push_back("ui/Common/notice.ui");  // a list names each path once, in one case
+    REQUIRE(files.WriteBundle(paths, bundle));
+  }
 };
 
 }  // namespace
 
 TEST_CASE("a folder and its bundle answer alike") {
   Sample sample;
-  REQUIRE(ContentFiles::WriteBundle(sample.folder, sample.bundle));
+  sample.Pack();
   CHECK(fs::file_size(sample.bundle) < 12'000);
   for (const fs::path& root : {sample.folder, sample.bundle}) {
     CAPTURE(root);
@@ -64,7 +71,7 @@ TEST_CASE("a folder and its bundle answer alike") {
 
 TEST_CASE("the first root wins, and a root added again is read anew") {
   Sample sample;
-  REQUIRE(ContentFiles::WriteBundle(sample.folder, sample.bundle));
+  sample.Pack();
   REQUIRE_FALSE(AtomicFile::Write(sample.base / "patch/ui/OTHER.ui", "patched"));
   ContentFiles files;
   REQUIRE(files.AddRoot(sample.base / "patch"));
@@ -73,17 +80,19 @@ TEST_CASE("the first root wins, and a root added again is read anew") {
   CHECK(files.List("ui/o") == std::vector<std::string>{"ui/OTHER.ui"});
 
   sample.Write("fresh", "fresh");
-  REQUIRE(ContentFiles::WriteBundle(sample.folder, sample.bundle));
+  sample.Pack();
   CHECK(files.Read("sound.ogg"));
   CHECK_FALSE(files.Exists("fresh"));
   REQUIRE(files.AddRoot(sample.bundle));
   CHECK(files.Read("fresh") == "fresh");
   CHECK(files.Read("UI/other.ui") == "patched");
+  REQUIRE(files.AddRootInFront(sample.bundle));
+  CHECK(files.Read("UI/other.ui") == "other");
 }
 
 TEST_CASE("damaged bundles give nothing") {
   Sample sample;
-  REQUIRE(ContentFiles::WriteBundle(sample.folder, sample.bundle));
+  sample.Pack();
   const std::string sound = *AtomicFile::Read(sample.bundle);
   const auto opens = [&](std::string_view bytes) {
     std::ofstream(sample.bundle) << bytes;

@@ -1,0 +1,144 @@
+#include "game/sdk/assets/VersionManager.h"
+
+#include <algorithm>
+
+#include "engine/assets/ContentFiles.h"
+#include "engine/assets/GameContent.h"
+#include "engine/net/HttpClient.h"
+#include "engine/platform/AtomicFile.h"
+#include "engine/types/Json.h"
+#include "game/sdk/assets/FilePathTools.h"
+#include "game/sdk/storage/StorageCommon.h"
+#include "game/sdk/storage/StorageManager.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr double GoodFor = 86400;  // seconds
+constexpr const char* FileName = "Version.txt";
+
+bool ReadList(VersionInfo& list, std::string_view text) {
+  VersionInfo read;
+  if (!FromJson(read, text).parsed || read.ResGroups.empty()) return false;
+  list = std::move(read);
+  return true;
+}
+
+}  // namespace
+
+const AssetConfigController& AssetConfigController::Instance() {
+  static const AssetConfigController instance = [] {
+    AssetConfigController read;
+    const auto result = FromJson(read, ContentFiles::Shared().Read("bundles.json").value_or("{}"));
+    if (!result) Log::Error("bundles.json: " + result.problem);
+    return read;
+  }();
+  return instance;
+}
+
+void VersionManager::InitImmediately() {
+  LoadLocalVersionFile();
+  remote_ = local_;
+}
+
+void VersionManager::LoadLocalVersionFile() {
+  for (const auto& folder : {FilePathTools::DownloadFolder(), ShippedBundles()}) {
+    const auto text = AtomicFile::Read(folder / FileName);
+    if (!text) continue;
+    if (ReadList(local_, *text)) return;
+    Log::Warning("the list of bundles in " + folder.string() + " is damaged");
+  }
+}
+
+bool VersionManager::IsVersionInfoValid() const {
+  return remoteTime_ >= 0 && GameClock().Time() - remoteTime_ < GoodFor;
+}
+
+void VersionManager::LoadVersionFile(Callback<bool> onComplete) {
+  if (IsVersionInfoValid()) return onComplete(true);
+  waiting_.push_back(std::move(onComplete));
+  if (waiting_.size() > 1) return;
+  LoadLocalVersionFile();
+  const std::string server = FilePathTools::AssetBundleDownloadPath();
+  if (OfflineMode || server.empty()) {
+    remote_ = local_;
+    return Answer(true);
+  }
+  HttpClient::Shared().Send({.url = server + "/" + RemoteVersionFileName(),
+                             .connectSeconds = 5,
+                             .totalSeconds = 10,
+                             .cookies = false,
+                             .cache = false,
+                             .onEnd = {this, &VersionManager::OnRemoteList}});
+}
+
+void VersionManager::OnRemoteList(const HttpReply& reply) {
+  const bool fetched = reply.Ok() && ReadList(remote_, reply.body);
+  if (fetched) {
+    remoteTime_ = GameClock().Time();
+    StorageManager::Instance().GetStorage<StorageCommon>().resVersion = remote_.Version;
+  } else {
+    Log::Warning("the server gave no list of bundles: " +
+                 (reply.Ok() ? "it can't be read"
+                             : reply.end == HttpEnd::Finished ? "status " + std::to_string(reply.status) : reply.error));
+    remote_ = local_;
+  }
+  Answer(fetched);
+}
+
+void VersionManager::Answer(bool fetched) {
+  for (const auto& onComplete : std::exchange(waiting_, {})) {
+    Guarded("the list of bundles", [&] { onComplete(fetched); });
+  }
+}
+
+std::map<std::string, std::string> VersionManager::GetUpdateFilesDict(const std::string& group,
+                                                                      const std::string& bundle) const {
+  std::map<std::string, std::string> needed;
+  const auto found = remote_.ResGroups.find(group);
+  if (found == remote_.ResGroups.end()) return needed;
+  const auto ask = [&](const std::string& name, const AssetBundleInfo& newest) {
+    const AssetBundleInfo* own = local_.Find(group, name);
+    const bool same = own && own->HashString == newest.HashString && FilePathTools::IsFileExists(name);
+    if (!same) needed.emplace(name, newest.Md5);
+  };
+  if (found->second.UpdateWholeGroup) {
+    for (const auto& [name, newest] : found->second.AssetBundles) ask(name, newest);
+  } else if (const AssetBundleInfo* newest = remote_.Find(group, bundle)) {
+    ask(bundle, *newest);
+  }
+  return needed;
+}
+
+void VersionManager::RefreshRemoteToLocal(const std::vector<std::string>& bundles) {
+  for (const auto& [name, group] : remote_.ResGroups) {
+    for (const auto& [bundle, info] : group.AssetBundles) {
+      if (std::find(bundles.begin(), bundles.end(), bundle) == bundles.end()) continue;
+      VersionItemInfo& own = local_.ResGroups[name];
+      own.Version = group.Version;
+      own.UpdateWholeGroup = group.UpdateWholeGroup;
+      own.AssetBundles[bundle] = info;
+    }
+  }
+  const auto file = FilePathTools::DownloadFolder() / FileName;
+  if (const auto failure = AtomicFile::Write(file, ToJson(local_) + "\n")) {
+    Log::Error("can't write " + file.string() + ": " + failure.message());
+  }
+}
+
+std::string VersionManager::GetResDesplayVersion() const {
+  std::string version = remote_.Version.empty() ? AssetConfigController::Instance().RootVersion : remote_.Version;
+  std::replace(version.begin(), version.end(), '_', '.');
+  return version;
+}
+
+std::string VersionManager::GetRemoteAssetBundleUrl(std::string_view bundle) const {
+  const std::string server = FilePathTools::AssetBundleDownloadPath();
+  return server.empty() ? server : server + "/" + remote_.Version + "/" + std::string(bundle);
+}
+
+std::string VersionManager::RemoteVersionFileName() {
+  return "Version." + std::to_string(AssetConfigController::Instance().VersionCode) + ".txt";
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,51 @@
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "game/core/Manager.h"
+#include "game/sdk/assets/VersionInfo.h"
+
+namespace engine {
+struct HttpReply;
+}
+
+namespace larkmoor {
+
+// Knows which bundles there are on the device and on the server, and so which ones have to be downloaded.
+class VersionManager : public Manager<VersionManager> {
+ public:
+  // Brings both lists up to date; the server is asked once a day at most. False if it gave no answer: then the content on
+  // the device counts as the newest, as it does without a server. The answer comes in a later frame, or at once.
+  void LoadVersionFile(Callback<bool> onComplete = {});
+  bool IsVersionInfoValid() const;
+  double GetLastDownloadRemoteVersionTime() const { return remoteTime_; }  // game time; below 0: never
+
+  bool OfflineMode = false;  // the server isn't asked
+
+  // The bundles of a group, by name with their md5, that the device lacks or has in another version. A group that is
+  // only updated as a whole names them all; of others, `bundle` alone is looked at.
+  std::map<std::string, std::string> GetUpdateFilesDict(const std::string& group, const std::string& bundle = {}) const;
+  // These have been downloaded: that is kept on the disk.
+  void RefreshRemoteToLocal(const std::vector<std::string>& bundles);
+
+  const VersionInfo& GetLocalVersion() const { return local_; }
+  const VersionInfo& GetRemoteVersion() const { return remote_; }
+  std::string GetResDesplayVersion() const;                      // as players see it: "v1.0.0"
+  std::string GetRemoteAssetBundleUrl(std::string_view bundle) const;  // empty without a server
+  static std::string RemoteVersionFileName();
+
+  void InitImmediately() override;
+
+ private:
+  void LoadLocalVersionFile();
+  void OnRemoteList(const HttpReply& reply);
+  void Answer(bool fetched);
+
+  VersionInfo local_, remote_;
+  double remoteTime_ = -1;
+  std::vector<Callback<bool>> waiting_;
+};
+
+}  // namespace larkmoor
