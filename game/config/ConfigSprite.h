@@ -1,0 +1,11 @@
+#pragma once
+#include <string_view>
+
+#include "engine/render/Sprite.h"
+
+namespace larkmoor {
+
+// The sprite that a table names: "towel" lies in the atlas `icons`, "ui/panel" in another one. None for an empty name.
+SpritePtr ConfigSprite(std::string_view name);
+
+}  // namespace larkmoor
