@@ -3,6 +3,7 @@
 #include "engine/ui/Blocker.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Screen.h"
+#include "game/ui/NoticeController.h"
 #include "game/ui/UIWaitingController.h"
 
 namespace larkmoor {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/ui/NoticeController.h"
+#include "game/ui/NoticeUIData.h"
 #include "game/ui/UIManager.h"
 
 // What every feature asks and shows in the same way.

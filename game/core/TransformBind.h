@@ -16,7 +16,7 @@ namespace larkmoor {
 template <class T>
 class TransformBind {
  public:
-  TransformBind(const Component* owner, std::string_view path) : owner_(*owner), path_(path) {}
+  TransformBind(const Component* owner, const char* path) : owner_(*owner), path_(path) {}
   TransformBind(const TransformBind&) = delete;
 
   const Ref<T>& Get() const {
@@ -44,7 +44,7 @@ class TransformBind {
   }
 
   const Component& owner_;
-  const std::string_view path_;  // a literal
+  const char* const path_;
   mutable Ref<T> found_;
   mutable bool sought_ = false;
 };

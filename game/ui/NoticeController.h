@@ -1,23 +1,11 @@
 #pragma once
-#include <string>
-
 #include "engine/types/Record.h"
 #include "engine/ui/Button.h"
 #include "game/core/LocalizeTextLabel.h"
 #include "game/core/TransformBind.h"
+#include "game/ui/NoticeUIData.h"
 
 namespace larkmoor {
-
-// What the common dialog says and asks. Texts are keys or plain words.
-struct NoticeUIData {
-  std::string DescString;
-  Callback<> OKCallback;
-  std::string OKButtonText = "UI_button_ok";
-  bool HasCancelButton = false;
-  Callback<> CancelCallback;
-  std::string CancelButtonText = "UI_button_no";
-  bool HasCloseButton = true;
-};
 
 // The common dialog: a sentence and one or two buttons. Open it by CommonUtils::OpenCommonConfirmWindow.
 class NoticeController : public Component {

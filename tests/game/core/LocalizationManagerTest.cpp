@@ -6,6 +6,7 @@
 
 #include "engine/assets/ContentFiles.h"
 #include "engine/assets/GameContent.h"
+#include "engine/assets/Template.h"
 #include "engine/core/World.h"
 #include "engine/types/Json.h"
 #include "engine/ui/Text.h"
@@ -29,15 +30,18 @@ TEST_CASE("keys become words of the player's language, and labels follow it") {
   words->SetTerm("UI_button_yes");
   words->SetText("5/10");
   CHECK(term->GetText() == "Yes");
+  std::string problem;
+  const Template written("", *TemplateText::Parse("Label | Text text=&key.UI_button_yes", problem));
+  auto built = written.Build()->Get<Text>(), copied = Copy(built->Object())->Get<Text>();
 
   CHECK_FALSE(texts.SetCurrentLocale("en"));
   CHECK_FALSE(texts.SetCurrentLocale("xx"));
   CHECK(texts.MatchLanguage("zh") == "zh");
-  for (const auto& label : {term, words}) {
+  for (const auto& label : {term, words, built, copied}) {
     label->Object().SetActive(false);
     label->Object().SetActive(true);
   }
-  CHECK(term->GetText() == "是");
+  for (const auto& label : {term, built, copied}) CHECK(label->GetText() == "是");
   CHECK(words->GetText() == "5/10");
   texts.SetCurrentLocale("en");
 }
