@@ -15,17 +15,51 @@ FontPtr& DefaultFont() {
   return font;
 }
 
+Text::Translator& PresentTranslator() {
+  static Text::Translator translate;
+  return translate;
+}
+int language = 1;
+
 }  // namespace
 
 void Text::SetDefaultFont(FontPtr font) { DefaultFont() = std::move(font); }
 
+void Text::SetTranslator(Translator translate) {
+  PresentTranslator() = std::move(translate);
+  ++language;
+}
+
 void Text::SetText(std::string text) {
+  term_.clear();
   if (text == text_) return;
   text_ = std::move(text);
-  OnFieldsSet();
+  Renew();
+}
+
+void Text::SetTerm(std::string key) {
+  term_ = std::move(key);
+  Translate();
+}
+
+void Text::Translate() {
+  language_ = language;
+  const Translator& translate = PresentTranslator();
+  text_ = translate ? translate(term_) : term_;
+  Renew();
+}
+
+void Text::OnEnable() {
+  if (!term_.empty() && language_ != language) Translate();
 }
 
 void Text::OnFieldsSet() {
+  if (text_.starts_with("&key.")) term_ = std::exchange(text_, {});
+  if (text_.empty() && !term_.empty()) return Translate();
+  Renew();
+}
+
+void Text::Renew() {
   known_.reset();
   overflows_ = true;  // until it is set anew
   Object().NotifyLayout();
