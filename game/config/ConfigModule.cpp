@@ -20,7 +20,7 @@ std::vector<ConfigModule*>& Modules() {
 
 }  // namespace
 
-AnyConfigTable::AnyConfigTable(ConfigModule& module, std::string key) : key_(std::move(key)) {
+AnyConfigTable::AnyConfigTable(ConfigModule& module, std::string key) : module_(module), key_(std::move(key)) {
   module.tables_.push_back(this);
 }
 

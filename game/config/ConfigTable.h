@@ -18,12 +18,13 @@ class AnyConfigTable {
   virtual ~AnyConfigTable() = default;
 
   const std::string& Key() const { return key_; }  // as in the file
+  const ConfigModule& Module() const { return module_; }
   virtual size_t Count() const = 0;
+  const engine::Type& RowType() const { return *incoming_.type->item; }
   virtual engine::ConstValueRef Row(size_t index) const = 0;
   engine::ConstValueRef FindRow(int id) const;  // by its first column
 
  protected:
-  const engine::Type& RowType() const { return *incoming_.type->item; }
   void Index();
   const void* Found(int id) const;
 
@@ -31,6 +32,7 @@ class AnyConfigTable {
   friend ConfigModule;
   virtual void TakeIncoming() = 0;
 
+  const ConfigModule& module_;
   std::string key_;
   engine::ValueRef incoming_;  // the list that the module reads rows into
   std::unordered_map<int, size_t> places_;

@@ -52,7 +52,7 @@ class HotelConfigManager {
   const HotelUpgradeConfig* GetUpgradeConfigByIDAndLevel(int id, int level);
   const ItemsConfig* GetItemConfigByID(int id) { return CurMapCfg().ItemsConfigs.Find(id); }
   const ToolsAreaConfig* GetToolsAreaConfigById(int id) { return CurMapCfg().ToolsAreaConfigs.Find(id); }
-  SpritePtr GetToolsAreaIconById(int id);
+  engine::SpritePtr GetToolsAreaIconById(int id);
   const ResponseAreaConfig* GetResponseAreaConfigByToolId(int toolId);
   const GuestGroupConfig* GetGuestGroupConfigById(int id) { return CurMapCfg().GuestGroupConfigs.Find(id); }
   const DynamicDifficultyConfig* GetDynamicDifficultyConfig(int lossesOfLevel);

@@ -53,6 +53,8 @@ void MapCfgSet::AddLevel(int number) {
     level.GuestCount += loop->GuestCount;
     level.TimeOut += loop->Timeout;
     level.RoomServiceLimit += loop->RoomServiceLimit;
+    level.RoomOrderCount.resize(size_t(level.GuestCount));
+    level.GuestTimeline.resize(size_t(level.GuestCount), level.GuestTimeline.empty() ? 2 : level.GuestTimeline.back());
 
     const HotelLevelConfig* last = HotelLevelConfigs.Find(map_.MapId * 1000 + map_.LevelCount);
     level.Chapter = (last ? last->Chapter : 0) + loop->Id;

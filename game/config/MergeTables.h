@@ -33,7 +33,7 @@ struct MergeItem {
   FIELD(Cd_time, float) = 0;             // minutes of a recharge
   FIELD(ShortCd, int) = 0;               // minutes of the first ShortCount recharges of the day
   FIELD(ShortCount, float) = 0;
-  FIELD(Cdspeed_cost, std::string) = "0";  // "0,PRICE": diamonds for a recharge at once; "0": impossible
+  FIELD(Cdspeed_cost, std::string) = "0";  // "1,PRICE": diamonds for a recharge at once; "0": impossible
   FIELD(Max_Drop_Interval, int) = 0;       // an output that was missing for so long comes next
   FIELD(Onelife, int) = 0;                 // 1: it is used up after its charges
   FIELD(Out_death, int) = 0;               // and leaves this behind
