@@ -22,14 +22,10 @@ class Callback {
 
   template <class T, class B, class R>
   requires std::is_base_of_v<Referable, T> && std::is_base_of_v<B, T> Callback(T* owner, R (B::*method)(Args...))
-      : owner_(owner), owned_(true), run_([owner, method](Args... args) { (owner->*method)(args...); }) {
-    static_assert(sizeof(method) <= sizeof(identity_));
-    std::memcpy(identity_.data(), &method, sizeof(method));
-  }
+      : Callback(owner, method, [owner, method](Args... args) { (owner->*method)(args...); }) {}
   template <class R>
-  Callback(R (*function)(Args...)) : run_(function) {
+  Callback(R (*function)(Args...)) : run_(function), identity_(IdentityOf(function)) {
     if (!function) run_ = nullptr;
-    std::memcpy(identity_.data(), &function, sizeof(function));
   }
   template <class T, class F>
   requires std::is_base_of_v<Referable, T> && std::is_invocable_v<F&, Args...> &&
@@ -38,6 +34,11 @@ class Callback {
   template <class F>
   requires std::is_invocable_v<F&, Args...> &&(!std::is_same_v<std::remove_cvref_t<F>, Callback>)Callback(F function)
       : run_(std::move(function)), identity_{NextLambda()} {}
+  // Does `run`, yet counts as `function` where callbacks are compared: for functions with other arguments than these.
+  // The owner may be nullptr itself.
+  template <class T, class F>
+  Callback(T owner, const F& function, std::function<void(Args...)> run)
+      : owner_(owner), owned_(!std::is_null_pointer_v<T>), run_(std::move(run)), identity_(IdentityOf(function)) {}
 
   // Failures are the caller's to guard; Signal does.
   void operator()(Args... args) const {
@@ -50,15 +51,27 @@ class Callback {
   }
 
  private:
+  using Identity = std::array<uintptr_t, 2>;
   static uintptr_t NextLambda() {
     static std::atomic<uintptr_t> last = 0;
     return ++last * 2 + 1;  // odd, so that it meets no function's address
+  }
+  template <class F>
+  static Identity IdentityOf(const F& function) {
+    if constexpr (std::is_class_v<F>) {
+      return {NextLambda()};
+    } else {
+      Identity identity{};
+      static_assert(sizeof(function) <= sizeof(identity));
+      std::memcpy(identity.data(), &function, sizeof(function));
+      return identity;
+    }
   }
 
   Ref<Referable> owner_;
   bool owned_ = false;
   std::function<void(Args...)> run_;
-  std::array<uintptr_t, 2> identity_{};
+  Identity identity_{};
 };
 
 // Listeners in the order in which they were added. They may be added and removed while they are being called: a call

@@ -33,9 +33,9 @@ void Clock::SetDeviceTime(int64_t milliseconds) {
   if (serverAhead_ != 0) serverAhead_ = server - deviceTime_;
 }
 
-int Clock::DeviceOffset() const {
+int Clock::DeviceOffset(int64_t milliseconds) const {
   if (offset_ != Unset) return offset_;
-  std::time_t seconds = deviceTime_ / 1000;
+  std::time_t seconds = milliseconds / 1000;
   std::tm local{};
   localtime_r(&seconds, &local);
   return int(local.tm_gmtoff);

@@ -18,9 +18,11 @@ class Clock {
   double RealTime() const { return realTime_; }
   float RealDelta() const { return realDelta_; }
 
-  // The device's clock, in milliseconds since 1970 (UTC), and its distance from local time in seconds.
+  // The device's clock, in milliseconds since 1970 (UTC), and its distance from local time in seconds,
+  // now or at another time: summer differs from winter.
   int64_t DeviceTime() const { return deviceTime_; }
-  int DeviceOffset() const;
+  int DeviceOffset() const { return DeviceOffset(deviceTime_); }
+  int DeviceOffset(int64_t milliseconds) const;
 
   // The server's clock in milliseconds; the device's until the server has told its own.
   int64_t ServerTime() const { return deviceTime_ + serverAhead_; }

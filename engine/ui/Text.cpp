@@ -81,7 +81,11 @@ Text::Known& Text::Know() const {
                   .outlineColor = outlineColor,
                   .shadow = shadow,
                   .shadowColor = shadowColor};
-  if (!known_ || style != known_->style) known_.emplace(Known{std::move(style)});
+  if (known_ && style != known_->style) {
+    known_.reset();
+    Object().NotifyLayout();
+  }
+  if (!known_) known_.emplace(Known{std::move(style)});
   return *known_;
 }
 
@@ -100,8 +104,16 @@ std::string Text::LinkAt(Vec2 point) const {
   return link ? link->id : "";
 }
 
+Rect Text::Area() const {
+  const Rect whole = Object().LocalRect();
+  return {whole.x + margin.left, whole.y + margin.bottom, std::max(0.f, whole.width - margin.left - margin.right),
+          std::max(0.f, whole.height - margin.bottom - margin.top)};
+}
+
 Vec2 Text::PreferredSize(float width) const {
   Known& known = Know();
+  const Vec2 margins{margin.left + margin.right, margin.bottom + margin.top};
+  if (width > 0) width = std::max(width - margins.x, 1.f);
   if (width > 0 && width != known.width) known.narrowSize.reset();
   auto& size = width > 0 ? known.narrowSize : known.size;
   if (!size) {
@@ -110,7 +122,7 @@ Vec2 Text::PreferredSize(float width) const {
     size = Vec2{std::ceil(exact.x), std::ceil(exact.y)};
     if (width > 0) known.width = width;
   }
-  return *size;
+  return *size + margins;
 }
 
 void Text::Draw(const Painting& painting) {

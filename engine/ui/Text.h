@@ -21,6 +21,7 @@ class Text : public Graphic {
   FIELD(align, TextAlign) = TextAlign::Center;
   FIELD(vertical, TextVertical) = TextVertical::Middle;
   FIELD(wrap, bool) = true;
+  FIELD(margin, Border);       // keeps this much of its object's rectangle free
   FIELD(markup, bool) = true;  // switch it off for what players have typed
   FIELD(letterSpacing, float) = 0;
   FIELD(lineSpacing, float) = 1;
@@ -51,6 +52,7 @@ class Text : public Graphic {
   Text() { overflows_ = true; }  // until it is known how much room it takes
 
   void Draw(const Painting& painting) override;
+  Rect Area() const override;
   Vec2 PreferredSize(float width) const override;
   void OnFieldsSet() override;
   void OnEnable() override;

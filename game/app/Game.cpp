@@ -1,0 +1,32 @@
+#include "game/app/Game.h"
+
+#include "game/app/SceneFsm.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/RoutineManager.h"
+
+namespace larkmoor {
+namespace {
+
+// They start in this order, and end in the opposite one.
+constexpr struct {
+  std::string_view group;
+  void (SubSystemManager::*add)(std::string_view group);
+} SubSystems[] = {
+    {"Framework", &SubSystemManager::AddSubSystem<RoutineManager>},
+};
+
+}  // namespace
+
+void Game::OnWake() {
+  for (const auto& [group, add] : SubSystems) (subSystems_.*add)(group);
+}
+
+void Game::OnPause(bool paused) {
+  subSystems_.OnApplicationPause(paused);
+  CommonEvent<bool>::DispatchEvent(Events::OnApplicationPause, paused);
+}
+
+bool Game::IsInHome() { return SceneFsm::Instance().GetCurrSceneType() == SceneType::Home; }
+bool Game::IsInMap() { return SceneFsm::Instance().GetCurrSceneType() == SceneType::Chapter; }
+
+}  // namespace larkmoor

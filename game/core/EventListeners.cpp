@@ -1,0 +1,33 @@
+#include "game/core/EventListeners.h"
+
+namespace larkmoor {
+
+void detail::FailUnexpected(const BaseEvent& event, const std::type_info& wanted) {
+  throw std::invalid_argument("wants " + ReadableTypeName(wanted.name()) + ", got " +
+                              ReadableTypeName(typeid(event).name()));
+}
+
+void detail::LogListener(const BaseEvent& event) { LogFailure("listener of " + event.type); }
+
+void EventListeners::Add(std::string_view type, EventListener listener) {
+  signals_.try_emplace(std::string(type)).first->second.Add(std::move(listener));
+}
+
+void EventListeners::Remove(std::string_view type, const EventListener& listener) {
+  if (auto found = signals_.find(type); found != signals_.end()) found->second.Remove(listener);
+}
+
+void EventListeners::Remove(std::string_view type) {
+  if (auto found = signals_.find(type); found != signals_.end()) found->second.Clear();
+}
+
+void EventListeners::Clear() {
+  for (auto& [type, signal] : signals_) signal.Clear();
+}
+
+const Signal<const BaseEvent&>* EventListeners::Find(std::string_view type) const {
+  auto found = signals_.find(type);
+  return found == signals_.end() || found->second.Empty() ? nullptr : &found->second;
+}
+
+}  // namespace larkmoor
