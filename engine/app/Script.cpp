@@ -1,6 +1,7 @@
 #include "engine/app/Script.h"
 
 #include <cstdio>
+#include <map>
 #include <sstream>
 
 #include "engine/app/Trace.h"
@@ -18,6 +19,12 @@ constexpr double Patience = 60;
 std::string Trimmed(std::string_view text) {
   auto first = text.find_first_not_of(" \t\r"), last = text.find_last_not_of(" \t\r");
   return first == text.npos ? "" : std::string(text.substr(first, last - first + 1));
+}
+
+using GameCommands = std::map<std::string, std::function<void(const std::string& rest)>>;
+GameCommands& Added() {
+  static GameCommands commands;
+  return commands;
 }
 
 [[noreturn]] void Fail(const std::string& why) { throw std::runtime_error(why); }
@@ -39,6 +46,10 @@ void PrintTree(const SceneObject& object, int depth) {
 }
 
 }  // namespace
+
+bool Script::Add(std::string verb, std::function<void(const std::string& rest)> run) {
+  return Added().emplace(std::move(verb), std::move(run)).second;
+}
 
 Script::Script(std::string name, std::string_view text, Game game) : name_(std::move(name)), game_(std::move(game)) {
   std::istringstream lines{std::string(text)};
@@ -115,6 +126,8 @@ Routine Script::Run(Command command) {
     if (!game_.shot(rest)) Fail("no picture was written to " + rest);
   } else if (verb == "quit") {
     done_ = true;
+  } else if (const auto added = Added().find(verb); added != Added().end()) {
+    added->second(rest);
   } else {
     Fail("there is no command " + verb);
   }
