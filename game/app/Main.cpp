@@ -2,21 +2,8 @@
 #include <span>
 
 #include "engine/app/App.h"
-#include "engine/audio/Audio.h"
-#include "engine/audio/Sound.h"
-#include "engine/audio/SoundSource.h"
 #include "engine/core/Log.h"
 #include "game/app/StartGame.h"
-
-namespace {
-
-// Widgets that name no sound of their own say "click".
-void PlaySound(const std::string& name) {
-  if (name.empty()) return;
-  engine::Audio::PlayOnce(engine::Assets::Get<engine::Sound>(name == "click" ? "sfx_ui_Common_ClickButton" : name));
-}
-
-}  // namespace
 
 int main(int count, char** arguments) {
   using namespace engine;
@@ -36,11 +23,6 @@ int main(int count, char** arguments) {
   try {
     App app(*options);
     larkmoor::StartGame();
-    app.pointer.onSound.Add(PlaySound);
-    SoundSource music(Assets::Get<Sound>("bgm_home"));
-    music.SetLoop(true);
-    music.SetVolume(0.4f);
-    music.Play();
     return app.Run();
   } catch (const std::exception& failure) {
     Log::Error(failure.what());

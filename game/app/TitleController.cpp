@@ -3,6 +3,7 @@
 #include "engine/types/Type.h"
 #include "engine/ui/Slider.h"
 #include "game/core/Manager.h"
+#include "game/sdk/audio/AudioManager.h"
 
 namespace larkmoor {
 
@@ -11,7 +12,10 @@ class TitleController : public Component {
  public:
   RECORD(TitleController)
 
-  void OnStart() override { Start(Load()); }
+  void OnStart() override {
+    AudioManager::Instance().PlayMusic("bgm_home", true);
+    Start(Load());
+  }
 
  private:
   Routine Load() {

@@ -44,10 +44,12 @@ class AudioManager : public Manager<AudioManager> {
 
  private:
   struct Track {
+    explicit Track(std::shared_ptr<const Sound> sound) : source(std::move(sound)) {}
     SoundSource source;
     bool ending = false;
   };
   struct Effect {
+    Effect(int id, std::shared_ptr<const Sound> sound) : id(id), source(std::move(sound)) {}
     int id;
     SoundSource source;
   };

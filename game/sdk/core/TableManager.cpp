@@ -1,0 +1,20 @@
+#include "game/sdk/core/TableManager.h"
+
+#include "engine/core/Log.h"
+#include "engine/types/Json.h"
+#include "game/sdk/assets/AssetPath.h"
+#include "game/sdk/assets/TextAsset.h"
+
+namespace larkmoor {
+
+void TableManager::ReadRows(engine::ValueRef rows, std::string_view rowType) {
+  constexpr std::string_view Prefix = "Table";
+  if (rowType.starts_with(Prefix)) rowType.remove_prefix(Prefix.size());
+  std::string path = AssetPath("Configs/home/");
+  for (char c : rowType) path += char(std::tolower(static_cast<unsigned char>(c)));
+  const auto file = engine::Assets::Get<TextAsset>(path);
+  if (!file) return;
+  if (const auto read = engine::FromJson(rows, file->text); !read) engine::Log::Error(path + ": " + read.problem);
+}
+
+}  // namespace larkmoor
