@@ -21,8 +21,8 @@ int64_t GetLastSyncServerTime() {
 }
 
 bool IsSameDayWithToday(int64_t milliseconds) {
-  const auto date = [offset = engine::GameClock().DeviceOffset()](int64_t moment) {
-    const int64_t seconds = moment / 1000 + offset;
+  const auto date = [](int64_t moment) {
+    const int64_t seconds = moment / 1000 + engine::GameClock().DeviceOffset(moment);
     return seconds / Day - (seconds % Day < 0);
   };
   return date(milliseconds) == date(GetTimeStamp());
