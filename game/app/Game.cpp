@@ -1,6 +1,7 @@
 #include "game/app/Game.h"
 
 #include "game/app/SceneFsm.h"
+#include "game/app/SetModel.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/RoutineManager.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -20,6 +21,7 @@ constexpr struct {
 
 void Game::OnWake() {
   StorageManager::Instance().Init();
+  SetModel::Instance().Init();
   for (const auto& [group, add] : SubSystems) (subSystems_.*add)(group);
 }
 

@@ -4,6 +4,7 @@
 #include "game/config/HotelConfigManager.h"
 #include "game/config/LocaleConfigManager.h"
 #include "game/config/TaskConfigManager.h"
+#include "game/sdk/core/MaskWord.h"
 
 namespace larkmoor {
 
@@ -13,6 +14,7 @@ void InitConfigs() {
   TaskConfigManager::Instance();
   EpicTaskConfigManager::Instance();
   LocaleConfigManager::Instance().TextsOf("en");
+  MaskWord::SetWords(HotelConfigManager::Instance().GetMaskWords());
 }
 
 }  // namespace larkmoor

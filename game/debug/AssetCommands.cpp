@@ -5,6 +5,7 @@
 #include "engine/assets/ContentFiles.h"
 #include "engine/assets/Template.h"
 #include "engine/audio/Sound.h"
+#include "engine/platform/SafePath.h"
 #include "game/sdk/assets/ResourcesManager.h"
 #include "game/sdk/assets/TextAsset.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -20,6 +21,7 @@ namespace {
 void Asset(const std::string& path) {
   ResourcesManager& assets = ResourcesManager::Instance();
   const std::string name = AssetPath(path);
+  if (!IsPlainPath(name)) throw std::runtime_error(path + " leads out of the content");
   const auto exists = [&](const std::string& file) { return ContentFiles::Shared().Exists(file); };
   if (exists("ui/" + name + ".ui")) {
     const Ref<SceneObject> object = Build(name, nullptr, false);

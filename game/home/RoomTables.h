@@ -14,11 +14,11 @@ struct TableRoom {
   FIELD(mapId, int) = 0;
   FIELD(RoomRes_id, int) = 0;  // number of its pictures
   FIELD(NextRoom_id, int) = 0;
-  FIELD(Room_Name, std::string);      // text key
-  FIELD(UnlockNodeCount, int) = 0;    // decorated nodes of the room before that open this one
-  FIELD(SumNodeCount, int) = 0;       // nodes that count
-  FIELD(Start_Node, int) = 0;         // open from the beginning; 0: the room is still to come
-  FIELD(Sound_Id, std::string);       // its music
+  FIELD(Room_Name, std::string);    // text key
+  FIELD(UnlockNodeCount, int) = 0;  // decorated nodes of the room before that open this one
+  FIELD(SumNodeCount, int) = 0;     // nodes that count
+  FIELD(Start_Node, int) = 0;       // open from the beginning; 0: the room is still to come
+  FIELD(Sound_Id, std::string);     // its music
   FIELD(icon, std::string);
   FIELD(NeedClean, bool) = false;
   FIELD(IsActivityRoom, bool) = false;

@@ -112,7 +112,8 @@ void Write(const Atlas& atlas, const std::filesystem::path& folder) {
       text << "  rect " << sprite.x << " " << sprite.y << " " << visible.width << " " << visible.height;
       text << "  size " << sprite.width << " " << sprite.height;
       text << "  offset " << visible.x << " " << visible.y << "  border";
-      for (double border : sprite.recipe.border) text << " " << double(std::lround(border * atlas.scale * atlas.parts)) / atlas.parts;
+      for (double border : sprite.recipe.border)
+        text << " " << double(std::lround(border * atlas.scale * atlas.parts)) / atlas.parts;
       text << "  opaque " << opaque.x << " " << opaque.y << " " << opaque.width << " " << opaque.height << "\n";
     }
   }

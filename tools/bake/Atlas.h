@@ -20,9 +20,9 @@ struct PackedSprite {
 struct Atlas {
   std::string name;
   double scale = 1;
-  int parts = 1;  // of a pixel, to which borders are rounded
   std::vector<PackedSprite> sprites;
   std::vector<Image> pages;
+  int parts = 1;  // of a pixel, to which borders are rounded
 };
 
 Atlas Pack(std::string name, double scale, std::vector<PackedSprite> sprites);

@@ -24,10 +24,12 @@ bool IsRecipe(const std::string& file) {
 
 // "atlas/room2" takes atlas/room2.png, atlas/room2-2.png and all of atlas/room2/, but not atlas/room20.png.
 bool Fits(const std::string& file, const std::string& path) {
-  return file.starts_with(path) && file.size() > path.size() && !std::isalnum(static_cast<unsigned char>(file[path.size()]));
+  return file.starts_with(path) && file.size() > path.size() &&
+         !std::isalnum(static_cast<unsigned char>(file[path.size()]));
 }
 
-std::map<std::string, std::vector<std::string>> FilesByPath(const AssetConfigController& settings, const ContentFiles& content) {
+std::map<std::string, std::vector<std::string>> FilesByPath(const AssetConfigController& settings,
+                                                            const ContentFiles& content) {
   std::map<std::string, std::vector<std::string>> files;
   for (const BundleGroup& group : settings.Groups) {
     for (const std::string& path : group.Paths) files[path];
@@ -77,7 +79,8 @@ bool Pack(const fs::path& output, const ContentFiles& content) {
   }
   for (const fs::path& bundle : old) fs::remove(bundle);
   list.UniqueID = Digest::Md5(digests);
-  const auto failure = AtomicFile::Write(output / "Version.txt", ToJson(list) + "\n");
+  auto failure = AtomicFile::Write(output / "Version.txt", ToJson(list) + "\n");
+  if (!failure) fs::permissions(output / "Version.txt", fs::perms(0644), failure);
   if (failure) Log::Error("can't write the list of bundles: " + failure.message());
   return !failure;
 }
@@ -86,8 +89,9 @@ bool Pack(const fs::path& output, const ContentFiles& content) {
 
 int main(int count, char** arguments) {
   if (count < 3) {
-    std::fprintf(stderr, "usage: pack BUNDLES FOLDER...\n"
-                         "Packs the content of the folders into bundles, as their bundles.json says, and lists them.\n");
+    std::fprintf(stderr,
+                 "usage: pack BUNDLES FOLDER...\n"
+                 "Packs the content of the folders into bundles, as their bundles.json says, and lists them.\n");
     return 2;
   }
   ContentFiles content;

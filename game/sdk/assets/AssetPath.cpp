@@ -9,20 +9,19 @@ constexpr struct {
   std::string_view begins, ours;
   bool lastNameOnly = false;
 } Places[] = {
-    {"ui/", ""},                   // templates
-    {"configs/", "tables/"},       // texts
-    {"audios/", "", true},         // sounds
-    {"spriteatlas/", "", true},    // atlases
-    {"textures/", ""},             // sprites
-    {"dialoguecharacter/", ""},    // figures
+    {"ui/", ""},                 // templates
+    {"configs/", "tables/"},     // texts
+    {"audios/", "", true},       // sounds
+    {"spriteatlas/", "", true},  // atlases
+    {"textures/", ""},           // sprites
+    {"dialoguecharacter/", ""},  // figures
 };
 
 char Lower(char c) { return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; }
 
 bool BeginsWith(std::string_view path, std::string_view lowerBeginning) {
-  return path.size() >= lowerBeginning.size() &&
-         std::equal(lowerBeginning.begin(), lowerBeginning.end(), path.begin(),
-                    [](char lower, char c) { return lower == Lower(c); });
+  return path.size() >= lowerBeginning.size() && std::equal(lowerBeginning.begin(), lowerBeginning.end(), path.begin(),
+                                                            [](char lower, char c) { return lower == Lower(c); });
 }
 
 }  // namespace

@@ -29,8 +29,9 @@ void AtlasConfigController::Refresh() {
 
 const AtlasPathNode* AtlasConfigController::GetAtlasPath(std::string_view atlasName) const {
   atlasName.remove_prefix(atlasName.rfind('/') + 1);
-  const auto node = std::lower_bound(nodes_.begin(), nodes_.end(), atlasName,
-                                     [](const AtlasPathNode& node, std::string_view name) { return node.AtlasName < name; });
+  const auto node =
+      std::lower_bound(nodes_.begin(), nodes_.end(), atlasName,
+                       [](const AtlasPathNode& node, std::string_view name) { return node.AtlasName < name; });
   return node != nodes_.end() && node->AtlasName == atlasName ? &*node : nullptr;
 }
 

@@ -6,8 +6,8 @@
 
 namespace larkmoor {
 
-// Where bundles lie. Their names, such as "atlas/lobby.ab", come from lists that a server may send: one that leads out of
-// its folder gives none.
+// Where bundles lie. Their names, such as "atlas/lobby.ab", come from lists that a server may send: one that leads out
+// of its folder gives none.
 namespace FilePathTools {
 
 std::filesystem::path DownloadFolder();

@@ -16,8 +16,8 @@ struct DownloadFileEvent;
 //   auto cell = ResourcesManager::Instance().LoadResource<Template>("UI/Merge/Item1");
 //   auto icon = ResourcesManager::Instance().GetSprite("Merge/Merge", "towel");
 //
-// Each is loaded once, and stays until UnLoadAllCache finds that nobody uses it any more. What is missing gives none, and
-// a line in the log at the first time.
+// Each is loaded once, and stays until UnLoadAllCache finds that nobody uses it any more. What is missing gives none,
+// and a line in the log at the first time.
 class ResourcesManager : public Manager<ResourcesManager> {
  public:
   template <class T>

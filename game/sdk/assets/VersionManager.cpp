@@ -78,9 +78,10 @@ void VersionManager::OnRemoteList(const HttpReply& reply) {
     remoteTime_ = GameClock().Time();
     StorageManager::Instance().GetStorage<StorageCommon>().resVersion = remote_.Version;
   } else {
-    Log::Warning("the server gave no list of bundles: " +
-                 (reply.Ok() ? "it can't be read"
-                             : reply.end == HttpEnd::Finished ? "status " + std::to_string(reply.status) : reply.error));
+    Log::Warning("the server gave no list of bundles: " + (reply.Ok() ? "it can't be read"
+                                                           : reply.end == HttpEnd::Finished
+                                                               ? "status " + std::to_string(reply.status)
+                                                               : reply.error));
     remote_ = local_;
   }
   Answer(fetched);

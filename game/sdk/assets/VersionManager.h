@@ -16,8 +16,8 @@ namespace larkmoor {
 // Knows which bundles there are on the device and on the server, and so which ones have to be downloaded.
 class VersionManager : public Manager<VersionManager> {
  public:
-  // Brings both lists up to date; the server is asked once a day at most. False if it gave no answer: then the content on
-  // the device counts as the newest, as it does without a server. The answer comes in a later frame, or at once.
+  // Brings both lists up to date; the server is asked once a day at most. False if it gave no answer: then the content
+  // on the device counts as the newest, as it does without a server. The answer comes in a later frame, or at once.
   void LoadVersionFile(Callback<bool> onComplete = {});
   bool IsVersionInfoValid() const;
   double GetLastDownloadRemoteVersionTime() const { return remoteTime_; }  // game time; below 0: never
@@ -32,7 +32,7 @@ class VersionManager : public Manager<VersionManager> {
 
   const VersionInfo& GetLocalVersion() const { return local_; }
   const VersionInfo& GetRemoteVersion() const { return remote_; }
-  std::string GetResDesplayVersion() const;                      // as players see it: "v1.0.0"
+  std::string GetResDesplayVersion() const;                            // as players see it: "v1.0.0"
   std::string GetRemoteAssetBundleUrl(std::string_view bundle) const;  // empty without a server
   static std::string RemoteVersionFileName();
 

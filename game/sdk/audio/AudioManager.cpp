@@ -84,7 +84,8 @@ void AudioManager::OnUpdate() {
     track.source.SetVolume(std::clamp(volume, 0.f, MusicVolume));
   }
   const auto over = [](const SoundSource& source) { return !source.IsPlaying() && !source.IsPaused(); };
-  music_.remove_if([&](const Track& track) { return over(track.source) || (track.ending && track.source.Volume() == 0); });
+  music_.remove_if(
+      [&](const Track& track) { return over(track.source) || (track.ending && track.source.Volume() == 0); });
   effects_.remove_if([&](const Effect& effect) { return over(effect.source); });
 }
 

@@ -6,8 +6,8 @@
 
 namespace larkmoor {
 
-// The tables of the home, a file each: GetTable<TableRoom_Node>() reads content/tables/home/room_node.json. It does so at
-// every call; DataVisiter is there for looking things up.
+// The tables of the home, a file each: GetTable<TableRoom_Node>() reads content/tables/home/room_node.json. It does so
+// at every call; DataVisiter is there for looking things up.
 namespace TableManager {
 
 void ReadRows(engine::ValueRef rows, std::string_view rowType);

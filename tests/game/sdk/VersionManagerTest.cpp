@@ -1,0 +1,102 @@
+#include "game/sdk/assets/VersionManager.h"
+
+#include <doctest/doctest.h>
+#include <httplib.h>
+
+#include "engine/core/Log.h"
+#include "engine/net/HttpClient.h"
+#include "engine/platform/AtomicFile.h"
+#include "engine/types/Json.h"
+#include "game/sdk/assets/FilePathTools.h"
+#include "game/sdk/core/ConfigurationController.h"
+#include "game/sdk/storage/StorageManager.h"
+
+using namespace larkmoor;
+
+namespace {
+
+using Needed = std::map<std::string, std::string>;
+
+// Two groups: one is only updated as a whole.
+VersionInfo List(const std::map<std::string, std::string>& hashes) {
+  VersionInfo list{.Version = "v1_0_0"};
+  for (const auto& [name, hash] : hashes) {
+    VersionItemInfo& group = list.ResGroups[name.starts_with("room") ? "HomeRes" : "CommonRes"];
+    group.UpdateWholeGroup = !name.starts_with("room");
+    group.AssetBundles[name] = {name, hash, "md5 of " + hash};
+  }
+  return list;
+}
+
+struct ResourceServer {
+  httplib::Server server;
+  std::string list;
+  int asked = 0;
+  std::thread thread;
+
+  ResourceServer() {
+    server.Get("/android/" + VersionManager::RemoteVersionFileName(),
+               [this](const httplib::Request&, httplib::Response& reply) {
+                 ++asked;
+                 reply.status = list.empty() ? 500 : 200;
+                 reply.set_content(list, "text/plain");
+               });
+    const int port = server.bind_to_any_port("127.0.0.1");
+    ConfigurationController::Instance().ResServerURL = "http://127.0.0.1:" + std::to_string(port) + "/";
+    thread = std::thread([this] { server.listen_after_bind(); });
+  }
+  ~ResourceServer() {
+    server.stop();
+    thread.join();
+    ConfigurationController::Instance().ResServerURL.clear();
+  }
+};
+
+void Save(const std::filesystem::path& file, const std::string& text) { REQUIRE_FALSE(AtomicFile::Write(file, text)); }
+
+std::optional<bool> Load() {
+  std::optional<bool> answer;
+  VersionManager::Instance().LoadVersionFile([&](bool fetched) { answer = fetched; });
+  HttpClient::Shared().WaitUntilIdle(10);
+  World::Current().RunFrame();
+  return answer;
+}
+
+}  // namespace
+
+TEST_CASE("only what is missing, or newer on the server, has to be downloaded") {
+  const auto before = Log::SetSink([](LogLevel, std::string_view) {});
+  const auto folder = FilePathTools::DownloadFolder();
+  Save(folder / "Version.txt",
+       ToJson(List({{"a.ab", "1"}, {"b.ab", "1"}, {"c.ab", "1"}, {"room1.ab", "1"}, {"room2.ab", "1"}})));
+  for (const char* bundle : {"a.ab", "b.ab", "room1.ab", "room2.ab"}) Save(folder / bundle, "x");
+  ResourceServer server;
+  World world;
+  StorageManager::Instance().Init();
+  VersionManager& versions = VersionManager::Instance();
+
+  // The server fails: what is here counts as the newest, and it is asked again.
+  CHECK(Load() == false);
+  CHECK(versions.GetUpdateFilesDict("HomeRes", "room2.ab").empty());
+
+  server.list =
+      ToJson(List({{"a.ab", "1"}, {"b.ab", "2"}, {"c.ab", "1"}, {"d.ab", "1"}, {"room1.ab", "1"}, {"room2.ab", "2"}}));
+  CHECK(Load() == true);
+  CHECK(versions.GetUpdateFilesDict("CommonRes") ==
+        Needed{{"b.ab", "md5 of 2"}, {"c.ab", "md5 of 1"}, {"d.ab", "md5 of 1"}});
+  CHECK(versions.GetUpdateFilesDict("HomeRes", "room1.ab").empty());
+  CHECK(versions.GetUpdateFilesDict("HomeRes", "room2.ab") == Needed{{"room2.ab", "md5 of 2"}});
+  CHECK(versions.GetUpdateFilesDict("HomeRes", "room9.ab").empty());
+  CHECK(versions.GetResDesplayVersion() == "v1.0.0");
+
+  CHECK(Load() == true);
+  CHECK(server.asked == 2);  // once a day is enough
+
+  versions.RefreshRemoteToLocal({"room2.ab"});
+  CHECK(versions.GetUpdateFilesDict("HomeRes", "room2.ab").empty());
+  VersionInfo saved;
+  REQUIRE(FromJson(saved, AtomicFile::Read(folder / "Version.txt").value()));
+  CHECK(saved.Find("HomeRes", "room2.ab")->HashString == "2");
+  CHECK(saved.Find("CommonRes", "b.ab")->HashString == "1");
+  Log::SetSink(before);
+}
