@@ -30,9 +30,13 @@ void BoneFollower::OnDisable() { Followers().Remove(this); }
 void BoneFollower::Follow() {
   const auto player = figure ? figure : Object().GetAbove<FigurePlayer>();
   if (!player || !player->Active()) return;
-  const Affine place = player->Object().ToWorld() * player->Bone(bone);
+  const Affine own = player->Bone(bone), place = player->Object().ToWorld() * own;
+  if (!turns) {
+    const Vec2 upright = offset * Vec2{own.Determinant() < 0 ? -player->scale : player->scale, player->scale};
+    Object().SetWorldPosition(player->Object().ToWorld().Apply(own.Shift() + upright));
+    return;
+  }
   Object().SetWorldPosition(place.Apply(offset));
-  if (!turns) return;
   const auto parent = Object().Parent();
   const Vec2 up = parent ? parent->ToWorld().Inverse().Turn(place.Turn({0, 1})) : place.Turn({0, 1});
   Object().SetRotation(std::atan2(-up.x, up.y) * (180 / Pi));

@@ -17,7 +17,7 @@ class BoneFollower : public Component {
   FIELD(figure, Ref<FigurePlayer>);  // none: the nearest above it
   FIELD(bone, std::string);
   FIELD(offset, Vec2);         // from the joint, in the figure's units
-  FIELD(turns, bool) = false;  // with the bone
+  FIELD(turns, bool) = false;  // with the bone, its offset too
 
   void OnEnable() override;
   void OnDisable() override;

@@ -101,6 +101,9 @@ Routine Script::Run(Command command) {
     if (!key) Fail("there is no key " + word(0));
     GameInput().PressKey(*key);
     co_await Frames{2};
+  } else if (verb == "type") {
+    GameInput().Type(rest);
+    co_await Frames{2};
   } else if (verb == "expect") {
     Expect(command);
   } else if (verb == "tree") {
@@ -213,7 +216,7 @@ Ref<SceneObject> Script::Need(std::string_view path) const {
 Vec2 Script::Middle(const Ref<SceneObject>& object) const { return Screen::Current().ToCanvas(*object, object->LocalRect().Centre()); }
 
 bool Script::Reachable(const Ref<SceneObject>& object) const {
-  if (!object || !object->Active()) return false;
+  if (!object || !object->Active() || !game_.windows->AtRest()) return false;
   auto hits = Screen::Current().HitsAt(Middle(object));
   return !hits.empty() && (hits.front()->Object().Under(object.Get()) || object->Under(&hits.front()->Object()));
 }

@@ -18,6 +18,7 @@ class WindowHost;
 //   tap PATH                                when nothing covers it
 //   drag PATH PATH
 //   key escape
+//   type WORDS                              into the text field that was tapped
 //   expect scene NAME | window WINDOW | text PATH = WORDS | none PATH | save NAME.FIELD = VALUE
 //   tree PATH                               what lies below, one object a line
 //   save                                    the saved progress as JSON

@@ -28,7 +28,9 @@ Numbers ReadNumbers(std::string_view text) {
     auto [next, error] = std::from_chars(at, end, number);
     if (error != std::errc()) return {};
     numbers.push_back(number);
-    at = next == end ? end : *next == ',' ? next + 1 : throw std::runtime_error("'" + std::string(text) + "' is no list of numbers");
+    at = next == end    ? end
+         : *next == ',' ? next + 1
+                        : throw std::runtime_error("'" + std::string(text) + "' is no list of numbers");
   }
   return numbers;
 }
@@ -41,11 +43,11 @@ Vec2 Pair(const Numbers& numbers) {
 
 bool SetAnchors(SceneObject& object, std::string_view value) {
   static const std::map<std::string_view, std::pair<Vec2, Vec2>> named = {
-      {"center", {{.5f, .5f}, {.5f, .5f}}}, {"left", {{0, .5f}, {0, .5f}}},         {"right", {{1, .5f}, {1, .5f}}},
-      {"top", {{.5f, 1}, {.5f, 1}}},        {"bottom", {{.5f, 0}, {.5f, 0}}},       {"top-left", {{0, 1}, {0, 1}}},
-      {"top-right", {{1, 1}, {1, 1}}},      {"bottom-left", {{0, 0}, {0, 0}}},      {"bottom-right", {{1, 0}, {1, 0}}},
-      {"fill", {{0, 0}, {1, 1}}},           {"wide", {{0, .5f}, {1, .5f}}},         {"tall", {{.5f, 0}, {.5f, 1}}},
-      {"wide-top", {{0, 1}, {1, 1}}},       {"wide-bottom", {{0, 0}, {1, 0}}},      {"tall-left", {{0, 0}, {0, 1}}},
+      {"center", {{.5f, .5f}, {.5f, .5f}}}, {"left", {{0, .5f}, {0, .5f}}},    {"right", {{1, .5f}, {1, .5f}}},
+      {"top", {{.5f, 1}, {.5f, 1}}},        {"bottom", {{.5f, 0}, {.5f, 0}}},  {"top-left", {{0, 1}, {0, 1}}},
+      {"top-right", {{1, 1}, {1, 1}}},      {"bottom-left", {{0, 0}, {0, 0}}}, {"bottom-right", {{1, 0}, {1, 0}}},
+      {"fill", {{0, 0}, {1, 1}}},           {"wide", {{0, .5f}, {1, .5f}}},    {"tall", {{.5f, 0}, {.5f, 1}}},
+      {"wide-top", {{0, 1}, {1, 1}}},       {"wide-bottom", {{0, 0}, {1, 0}}}, {"tall-left", {{0, 0}, {0, 1}}},
       {"tall-right", {{1, 0}, {1, 1}}}};
   if (auto found = named.find(value); found != named.end()) {
     object.SetAnchors(found->second.first, found->second.second);
@@ -58,6 +60,9 @@ bool SetAnchors(SceneObject& object, std::string_view value) {
   }
   return true;
 }
+
+// Empty is as good as no, so that parts can depend on what a piece is given: "shown=$icon".
+bool Says(std::string_view value) { return !value.empty() && value != "no"; }
 
 // What a node's own line can say. False if `name` is nothing of that.
 bool SetPlace(SceneObject& object, std::string_view name, const std::string& value) {
@@ -81,6 +86,8 @@ bool SetPlace(SceneObject& object, std::string_view name, const std::string& val
     object.SetRotation(Pair(ReadNumbers(value)).x);
   } else if (name == "off") {
     object.SetActive(value != "yes");
+  } else if (name == "shown") {
+    object.SetActive(Says(value));
   } else if (name == "tag") {
     object.tag = value;
   } else if (name == "layer") {
@@ -93,42 +100,40 @@ bool SetPlace(SceneObject& object, std::string_view name, const std::string& val
 
 class Builder {
  public:
-  explicit Builder(std::string path) : path_(std::move(path)) {}
-
   using Parameters = std::map<std::string, std::string, std::less<>>;
 
-  // What a template's first line declares: "$label=OK".
-  static Parameters Defaults(const TemplateText::Node& root) {
-    Parameters parameters;
-    for (const auto& [name, value] : root.fields) {
-      if (name.starts_with('$')) parameters[name.substr(1)] = value;
-    }
-    return parameters;
-  }
-
-  Ref<SceneObject> Make(const TemplateText::Node& node, const Parameters& parameters, SceneObject& parent) {
-    auto object = SceneObject::Create(node.name, &parent);
-    Fill(*object, node, parameters);
+  Ref<SceneObject> Make(const Template& whole, SceneObject& parent) {
+    auto object = SceneObject::Create(First(whole).name, &parent);
+    Fill(*object, whole, Defaults(whole));
     return object;
+  }
+  void MakeAll(const Template& scene, SceneObject& parent) {
+    open_.push_back(scene.Path());
+    for (const auto& node : scene.Text().nodes) Make(node, {}, parent);
+    open_.pop_back();
   }
 
   // References can be led to their targets only when all objects are there.
   void Finish() {
-    for (auto& [component, field, path, root] : links_) {
-      Attempt(0, [&] {
+    for (auto& [component, field, path, root, file, line] : links_) {
+      open_ = {file};
+      Attempt(line, [&] {
         auto target = path.starts_with('/') ? root->Find(path) : component->Object().Find(path);
         if (!target) throw std::runtime_error("there is no object '" + path + "'");
         void* reference = field->In(component.Get());
         bool fits = field->type->reference->assign(reference, target.Get());
-        for (Component* candidate : target->Components()) fits = fits || field->type->reference->assign(reference, candidate);
+        for (Component* candidate : target->Components())
+          fits = fits || field->type->reference->assign(reference, candidate);
         if (!fits) throw std::runtime_error("'" + path + "' is not what " + std::string(field->name) + " wants");
       });
     }
-    for (const auto& component : filled_) Guarded(component->TypeName() + ".OnFieldsSet", [&] { component->OnFieldsSet(); });
+    for (const auto& component : filled_)
+      Guarded(component->TypeName() + ".OnFieldsSet", [&] { component->OnFieldsSet(); });
     for (const auto& component : filled_) {  // what says no size is as large as it likes
       SceneObject& object = component->Object();
       auto graphic = component.As<Graphic>();
-      if (graphic && object.SizeDelta() == Vec2() && object.AnchorMin() == object.AnchorMax()) object.SetSizeDelta(graphic->PreferredSize(0));
+      if (graphic && object.SizeDelta() == Vec2() && object.AnchorMin() == object.AnchorMax())
+        object.SetSizeDelta(graphic->PreferredSize(0));
     }
   }
 
@@ -138,41 +143,102 @@ class Builder {
     const Field* field;
     std::string path;
     Ref<SceneObject> root;
+    std::string file;
+    int line;
   };
+
+  static const TemplateText::Node& First(const Template& whole) { return whole.Text().nodes.front(); }
 
   template <class F>
   void Attempt(int line, F&& work) {
     try {
       work();
     } catch (const std::exception& failure) {
-      Log::Warning(path_ + (line ? ", line " + std::to_string(line) : "") + ": " + failure.what());
+      Log::Warning("template " + open_.back() + ", line " + std::to_string(line) + ": " + failure.what());
     }
   }
 
+  // "$label", but not the price "$5".
   static std::string Replace(const std::string& value, const Parameters& parameters) {
-    if (!value.starts_with('$')) return value;
+    if (value.size() < 2 || value[0] != '$' || !std::isalpha(static_cast<unsigned char>(value[1]))) return value;
     auto found = parameters.find(value.substr(1));
     if (found == parameters.end()) throw std::runtime_error("there is no " + value);
     return found->second;
   }
 
-  void Fill(SceneObject& object, const TemplateText::Node& node, const Parameters& parameters) {
-    TemplateText::Fields places;
-    Parameters given;
-    for (const auto& [name, value] : node.fields) {
-      Attempt(node.line, [&] { (IsPlace(name) ? places.emplace_back(name, "").second : given[name]) = Replace(value, parameters); });
+  // What can be said where a template is used: "$label=OK" on its first line declares it. One that is made from another
+  // piece takes all that this takes.
+  Parameters Defaults(const Template& whole) {
+    Parameters parameters;
+    open_.push_back(whole.Path());
+    const auto& first = First(whole);
+    if (!first.piece.empty() && !IsOpen(first.piece)) {
+      if (auto piece = Assets::Get<Template>(PathOf(first.piece))) parameters = Defaults(*piece);
     }
-    if (!node.piece.empty()) Attempt(node.line, [&] { FillFromPiece(object, node.piece, given); });
-    for (const auto& [name, value] : places) Attempt(node.line, [&] { SetPlace(object, name, value); });
-    if (node.piece.empty()) {
-      for (const auto& [name, value] : given) {
-        if (!name.starts_with('$')) Attempt(node.line, [&] { throw std::runtime_error("a node has no '" + name + "'"); });
+    for (const auto& [name, value] : first.fields) {
+      if (name.starts_with('$')) {
+        parameters[name.substr(1)] = value;
+      } else if (auto inherited = parameters.find(name); inherited != parameters.end() && value != "$" + name) {
+        inherited->second = value;
       }
     }
-    for (const auto& component : node.components) Attempt(node.line, [&] { Set(object, component, node.line, parameters); });
+    open_.pop_back();
+    return parameters;
+  }
+
+  void Fill(SceneObject& object, const Template& whole, const Parameters& parameters) {
+    open_.push_back(whole.Path());
+    Fill(object, First(whole), parameters, true);
+    open_.pop_back();
+  }
+
+  Ref<SceneObject> Make(const TemplateText::Node& node, const Parameters& parameters, SceneObject& parent) {
+    auto object = SceneObject::Create(node.name, &parent);
+    Fill(*object, node, parameters);
+    return object;
+  }
+
+  void Fill(SceneObject& object, const TemplateText::Node& node, const Parameters& parameters, bool first = false) {
+    std::shared_ptr<const Template> piece;
+    if (!node.piece.empty()) Attempt(node.line, [&] { piece = Piece(node.piece); });
+    Parameters given = piece ? Defaults(*piece) : Parameters();
+    TemplateText::Fields places;
+    for (const auto& [name, value] : node.fields) {
+      if (name.starts_with('$')) continue;
+      Attempt(node.line, [&] {
+        const std::string text = Replace(value, parameters);
+        if (auto parameter = given.find(name); parameter != given.end()) {
+          parameter->second = text;
+        } else if (IsPlace(name)) {
+          places.emplace_back(name, text);
+        } else if (piece || node.piece.empty()) {
+          throw std::runtime_error((piece ? node.piece + " takes no '" : "a node has no '") + name + "'");
+        }
+      });
+    }
+    if (piece) {
+      for (auto& [name, value] : given) {
+        auto inherited = first ? parameters.find(name) : parameters.end();
+        if (inherited != parameters.end()) Attempt(node.line, [&] { value = Replace(inherited->second, parameters); });
+      }
+      Fill(object, *piece, given);
+    }
+    for (const auto& [name, value] : places) Attempt(node.line, [&] { SetPlace(object, name, value); });
+    for (const auto& component : node.components)
+      Attempt(node.line, [&] { Set(object, component, node.line, parameters); });
+
     auto inherited = object.Children();
     for (const auto& child : node.children) {
-      auto same = std::find_if(inherited.begin(), inherited.end(), [&](const auto& known) { return known->Name() == child.name; });
+      if (child.name.find('/') != child.name.npos) {
+        Attempt(child.line, [&] {
+          auto deeper = object.Find(child.name);
+          if (!deeper) throw std::runtime_error("there is no '" + child.name + "' to change");
+          Fill(*deeper, child, parameters);
+        });
+        continue;
+      }
+      auto same = std::find_if(inherited.begin(), inherited.end(),
+                               [&](const auto& known) { return known->Name() == child.name; });
       if (same == inherited.end()) {
         Make(child, parameters, object);
       } else {
@@ -183,29 +249,20 @@ class Builder {
   }
 
   static bool IsPlace(std::string_view name) {
-    static constexpr std::string_view names[] = {"at", "size", "anchor", "fill", "pivot", "scale", "rotate", "off", "tag", "layer"};
+    static constexpr std::string_view names[] = {"at",     "size", "anchor", "fill", "pivot", "scale",
+                                                 "rotate", "off",  "shown",  "tag",  "layer"};
     return std::find(std::begin(names), std::end(names), name) != std::end(names);
   }
 
-  void FillFromPiece(SceneObject& object, const std::string& name, const Parameters& given) {
-    const std::string path = name.find('/') == name.npos ? "pieces/" + name : name;
-    if (depth_ == 20) throw std::runtime_error("'" + name + "' contains itself");
-    ++depth_;
-    if (auto piece = Assets::Get<Template>(path); piece && !piece->Text().nodes.empty()) {
-      const auto& root = piece->Text().nodes.front();
-      Parameters parameters = Defaults(root);
-      for (const auto& [field, value] : given) {
-        if (auto parameter = parameters.find(field); parameter != parameters.end()) {
-          parameter->second = value;
-        } else {
-          Log::Warning(path_ + ": " + name + " takes no '" + field + "'");
-        }
-      }
-      const std::string outer = std::exchange(path_, piece->Path());
-      Fill(object, root, parameters);
-      path_ = outer;
-    }
-    --depth_;
+  static std::string PathOf(const std::string& piece) {
+    return piece.find('/') == piece.npos ? "pieces/" + piece : piece;
+  }
+  bool IsOpen(const std::string& piece) const {
+    return std::find(open_.begin(), open_.end(), PathOf(piece)) != open_.end();
+  }
+  std::shared_ptr<const Template> Piece(const std::string& name) const {
+    if (IsOpen(name)) throw std::runtime_error("'" + name + "' contains itself");
+    return Assets::Get<Template>(PathOf(name));
   }
 
   void Set(SceneObject& object, const TemplateText::Component& written, int line, const Parameters& parameters) {
@@ -219,11 +276,16 @@ class Builder {
     if (std::find(filled_.begin(), filled_.end(), component) == filled_.end()) filled_.push_back(component);
     for (const auto& [name, value] : written.fields) {
       Attempt(line, [&] {
+        const std::string text = Replace(value, parameters);
+        if (name == "enabled") return component->SetEnabled(Says(text));
         const Field* field = which->fields->FindField(name);
         if (!field) throw std::runtime_error(written.name + " has no '" + name + "'");
-        const std::string text = Replace(value, parameters);
         if (field->type->kind == Kind::Reference) {
-          links_.push_back({component, field, text, Root(object)});
+          if (text.empty()) {
+            field->type->reference->assign(field->In(component), nullptr);
+          } else {
+            links_.push_back({component, field, text, Root(object), open_.back(), line});
+          }
         } else if (!SetText({*field->type, field->In(component)}, text)) {
           throw std::runtime_error(written.name + "." + name + " can't be '" + text + "'");
         }
@@ -237,10 +299,9 @@ class Builder {
     return root;
   }
 
-  std::string path_;
+  std::vector<std::string> open_;  // the template and the pieces in pieces that are being filled in
   std::vector<Link> links_;
   std::vector<Ref<Component>> filled_;
-  int depth_ = 0;
 };
 
 }  // namespace
@@ -262,8 +323,8 @@ std::shared_ptr<const Template> LoadAsset<Template>(const std::string& path) {
 }
 
 Ref<SceneObject> Template::Build(SceneObject* parent, bool active) const {
-  Builder builder(path_);
-  auto object = builder.Make(text_.nodes.front(), Builder::Defaults(text_.nodes.front()), Nursery());
+  Builder builder;
+  auto object = builder.Make(*this, Nursery());
   builder.Finish();
   if (!active) object->SetActive(false);
   object->SetParent(parent);
@@ -271,9 +332,9 @@ Ref<SceneObject> Template::Build(SceneObject* parent, bool active) const {
 }
 
 void Template::BuildAll(SceneObject& parent) const {
-  Builder builder(path_);
+  Builder builder;
   auto holder = SceneObject::Create("Scene", &Nursery());
-  for (const auto& node : text_.nodes) builder.Make(node, {}, *holder);
+  builder.MakeAll(*this, *holder);
   builder.Finish();
   for (const auto& object : holder->Children()) object->SetParent(&parent);
   holder->DestroyNow();
@@ -327,7 +388,8 @@ Ref<SceneObject> Copy(const SceneObject& original, SceneObject* parent) {
   Twins twins;
   auto copy = CopyTree(original, Nursery(), twins);
   for (const auto& [from, to] : twins) {
-    if (auto* component = dynamic_cast<const Component*>(from)) CopyFields(*component, static_cast<Component&>(*to), twins);
+    if (auto* component = dynamic_cast<const Component*>(from))
+      CopyFields(*component, static_cast<Component&>(*to), twins);
   }
   for (const auto& component : copy->GetAll<Component>(true)) {
     Guarded(component->TypeName() + ".OnFieldsSet", [&] { component->OnFieldsSet(); });

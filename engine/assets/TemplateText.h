@@ -13,6 +13,7 @@ namespace engine {
 //     Title at=0,150 | Text text="Hello" size=34            # a child: deeper indentation
 //     YesButton = ButtonGreen at=0,-140 label=Yes           # a copy of the template pieces/ButtonGreen
 //       Icon off                                            # changes the child Icon of that copy, or adds one
+//     YesButton/Text rotate=5                               # changes what is there, further down
 //
 // A value with blanks stands in quotes, with \n, \" and \\ inside. A bare word counts as "yes".
 struct TemplateText {

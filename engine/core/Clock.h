@@ -26,7 +26,11 @@ class Clock {
 
   // The server's clock in milliseconds; the device's until the server has told its own.
   int64_t ServerTime() const { return deviceTime_ + serverAhead_; }
-  void SetServerTime(int64_t milliseconds) { serverAhead_ = milliseconds - deviceTime_; }
+  void SetServerTime(int64_t milliseconds) {
+    serverAhead_ = milliseconds - deviceTime_;
+    serverKnown_ = true;
+  }
+  bool ServerTimeKnown() const { return serverKnown_; }
 
   // From here on the device clock starts at `milliseconds` and each frame lasts `step` seconds, however long it really
   // takes: scripted runs and tests come out the same at any speed.
@@ -49,6 +53,7 @@ class Clock {
   double lastSteady_;
   int64_t deviceTime_, deviceAhead_ = 0, simulatedFrom_ = 0, serverAhead_ = 0;
   double simulatedSince_ = 0;
+  bool serverKnown_ = false;
   static constexpr int Unset = 1 << 30;
   int offset_ = Unset;
 };

@@ -55,8 +55,12 @@ const fs::path& Device::DataFolder() {
 }
 
 void Device::SetDataFolder(fs::path folder) {
-  if (folderInUse) return Log::Error("the data folder is in use already; it stays " + DataFolder().string());
-  chosenFolder = fs::absolute(folder);
+  folder = fs::absolute(folder);
+  if (!folderInUse) {
+    chosenFolder = std::move(folder);
+  } else if (folder != DataFolder()) {
+    Log::Error("the data folder is in use already; it stays " + DataFolder().string());
+  }
 }
 
 fs::path Device::PlayersFolder() {

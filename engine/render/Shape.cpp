@@ -39,8 +39,9 @@ Rect OpaqueOnCanvas(const Rect& local, const Affine& place, const Color& color) 
 struct Slices {
   float size, low, high;  // of the sprite
   float start, length;    // of the image
-  float Map(float at) const {
-    const float room = std::min(1.f, std::abs(length) / std::max(low + high, 1e-6f)) * (length < 0 ? -1 : 1);
+  float Room() const { return std::abs(length) / std::max(low + high, 1e-6f); }
+  float Map(float at, float shrink) const {
+    const float room = length < 0 ? -shrink : shrink;
     if (at <= low) return start + at * room;
     if (at >= size - high) return start + length - (size - at) * room;
     return start + low * room + (at - low) / (size - low - high) * (length - (low + high) * room);
@@ -76,11 +77,14 @@ Shape Shape::Sliced(const Sprite& sprite, const Rect& rect, const Affine& place,
   if (border == Border{}) return Plain(sprite, rect, place, color);
   const Slices across{sprite.size.x, border.left, border.right, rect.x, rect.width};
   const Slices up{sprite.size.y, border.bottom, border.top, rect.y, rect.height};
+  const float shrink = std::min({1.f, across.Room(), up.Room()});  // alike in both directions: round corners stay round
   const Rect& part = sprite.trimmed;
   const float xs[] = {part.x, std::clamp(border.left, part.x, part.Right()),
                       std::clamp(sprite.size.x - border.right, part.x, part.Right()), part.Right()};
   const float ys[] = {part.y, std::clamp(border.bottom, part.y, part.Top()),
                       std::clamp(sprite.size.y - border.top, part.y, part.Top()), part.Top()};
+  const auto x = [&](float at) { return across.Map(at, shrink); };
+  const auto y = [&](float at) { return up.Map(at, shrink); };
   const auto u = [&](float x) { return sprite.uv.x + (x - part.x) / part.width * sprite.uv.width; };
   const auto v = [&](float y) { return sprite.uv.y + (y - part.y) / part.height * sprite.uv.height; };
 
@@ -91,14 +95,13 @@ Shape Shape::Sliced(const Sprite& sprite, const Rect& rect, const Affine& place,
   for (int row = 0; row < 3; ++row)
     for (int column = 0; column < 3; ++column) {
       if (!fillCentre && row == 1 && column == 1) continue;
-      const float x = across.Map(xs[column]), y = up.Map(ys[row]);
-      AddQuad(shape, place, {x, y, across.Map(xs[column + 1]) - x, up.Map(ys[row + 1]) - y},
+      const Vec2 low{x(xs[column]), y(ys[row])}, high{x(xs[column + 1]), y(ys[row + 1])};
+      AddQuad(shape, place, {low.x, low.y, high.x - low.x, high.y - low.y},
               {u(xs[column]), v(ys[row]), u(xs[column + 1]) - u(xs[column]), v(ys[row + 1]) - v(ys[row])}, packed);
     }
   if (fillCentre && !sprite.opaque.Empty()) {
-    const float x = across.Map(sprite.opaque.x), y = up.Map(sprite.opaque.y);
-    shape.opaque =
-        OpaqueOnCanvas({x, y, across.Map(sprite.opaque.Right()) - x, up.Map(sprite.opaque.Top()) - y}, place, color);
+    const Vec2 low{x(sprite.opaque.x), y(sprite.opaque.y)}, high{x(sprite.opaque.Right()), y(sprite.opaque.Top())};
+    shape.opaque = OpaqueOnCanvas({low.x, low.y, high.x - low.x, high.y - low.y}, place, color);
   }
   return shape;
 }

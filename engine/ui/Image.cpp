@@ -39,12 +39,14 @@ Shape Image::Build(const Color& tinted, const Affine& toCanvas) const {
     return Shape::Filled(*sprite, area, toCanvas, tinted, {fillMethod, fillOrigin, amount, clockwise});
   // A bar with round ends keeps them at every length.
   if (amount < 1 && (plain || sliced)) {
+    if (amount == 0) return {};
     const Vec2 size = area.Size();
+    const Border ends = sprite && !plain ? sprite->border : Border();
     if (fillMethod == FillMethod::Vertical) {
-      area.height *= amount;
+      area.height = std::max(area.height * amount, std::min(area.height, ends.bottom + ends.top));
       if (fillOrigin == FillOrigin::Top) area.y += size.y - area.height;
     } else {
-      area.width *= amount;
+      area.width = std::max(area.width * amount, std::min(area.width, ends.left + ends.right));
       if (fillOrigin == FillOrigin::Right) area.x += size.x - area.width;
     }
   } else if (amount < 1) {

@@ -9,6 +9,7 @@ class SizeFitter : public Layout {
   RECORD(SizeFitter, Layout)
 
   void SetFit(bool width, bool height) { Change(width_, width), Change(height_, height); }
+  void SetMost(Vec2 size) { Change(most_, size); }
 
  protected:
   std::optional<float> OwnSize(Axis axis) const override;
@@ -16,6 +17,7 @@ class SizeFitter : public Layout {
  private:
   FIELD(width_, bool) = false;
   FIELD(height_, bool) = false;
+  FIELD(most_, Vec2);  // no larger than that; 0: unlimited
 };
 
 }  // namespace engine

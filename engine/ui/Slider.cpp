@@ -37,8 +37,7 @@ void Slider::OnFieldsSet() {
 void Slider::Show() {
   const float part = Fraction();
   if (fill) {
-    const auto image = fill->Get<Image>();
-    if (image && !image->sliced) {
+    if (const auto image = fill->Get<Image>()) {
       image->fillAmount = part;
     } else {
       fill->SetAnchors({0, fill->AnchorMin().y}, {part, fill->AnchorMax().y});

@@ -14,10 +14,8 @@ class Slider : public Component, public PressHandler, public DragHandler {
   FIELD(max, float) = 1;
   FIELD(whole, bool) = false;      // whole numbers only
   FIELD(draggable, bool) = false;  // if not, touches go through to what is around it
-  // Both lie within the way of the knob, from left to right. A sliced image is made as long as the value asks for, any
-  // other is cut off there.
-  FIELD(fill, Ref<SceneObject>);
-  FIELD(knob, Ref<SceneObject>);
+  FIELD(fill, Ref<SceneObject>);   // an image shows this much of itself, anything else is made as long
+  FIELD(knob, Ref<SceneObject>);   // goes from left to right within its parent
 
   Signal<float> onChange;  // also when code has changed it; may set the slider again
 

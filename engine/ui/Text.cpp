@@ -15,17 +15,51 @@ FontPtr& DefaultFont() {
   return font;
 }
 
+Text::Translator& PresentTranslator() {
+  static Text::Translator translate;
+  return translate;
+}
+int language = 1;
+
 }  // namespace
 
 void Text::SetDefaultFont(FontPtr font) { DefaultFont() = std::move(font); }
 
+void Text::SetTranslator(Translator translate) {
+  PresentTranslator() = std::move(translate);
+  ++language;
+}
+
 void Text::SetText(std::string text) {
+  term_.clear();
   if (text == text_) return;
   text_ = std::move(text);
-  OnFieldsSet();
+  Renew();
+}
+
+void Text::SetTerm(std::string key) {
+  term_ = std::move(key);
+  Translate();
+}
+
+void Text::Translate() {
+  language_ = language;
+  const Translator& translate = PresentTranslator();
+  text_ = translate ? translate(term_) : term_;
+  Renew();
+}
+
+void Text::OnEnable() {
+  if (!term_.empty() && language_ != language) Translate();
 }
 
 void Text::OnFieldsSet() {
+  if (text_.starts_with("&key.")) term_ = std::exchange(text_, {});
+  if (text_.empty() && !term_.empty()) return Translate();
+  Renew();
+}
+
+void Text::Renew() {
   known_.reset();
   overflows_ = true;  // until it is set anew
   Object().NotifyLayout();
@@ -70,8 +104,16 @@ std::string Text::LinkAt(Vec2 point) const {
   return link ? link->id : "";
 }
 
+Rect Text::Area() const {
+  const Rect whole = Object().LocalRect();
+  return {whole.x + margin.left, whole.y + margin.bottom, std::max(0.f, whole.width - margin.left - margin.right),
+          std::max(0.f, whole.height - margin.bottom - margin.top)};
+}
+
 Vec2 Text::PreferredSize(float width) const {
   Known& known = Know();
+  const Vec2 margins{margin.left + margin.right, margin.bottom + margin.top};
+  if (width > 0) width = std::max(width - margins.x, 1.f);
   if (width > 0 && width != known.width) known.narrowSize.reset();
   auto& size = width > 0 ? known.narrowSize : known.size;
   if (!size) {
@@ -80,7 +122,7 @@ Vec2 Text::PreferredSize(float width) const {
     size = Vec2{std::ceil(exact.x), std::ceil(exact.y)};
     if (width > 0) known.width = width;
   }
-  return *size;
+  return *size + margins;
 }
 
 void Text::Draw(const Painting& painting) {

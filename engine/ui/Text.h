@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -20,6 +21,7 @@ class Text : public Graphic {
   FIELD(align, TextAlign) = TextAlign::Center;
   FIELD(vertical, TextVertical) = TextVertical::Middle;
   FIELD(wrap, bool) = true;
+  FIELD(margin, Border);       // keeps this much of its object's rectangle free
   FIELD(markup, bool) = true;  // switch it off for what players have typed
   FIELD(letterSpacing, float) = 0;
   FIELD(lineSpacing, float) = 1;
@@ -32,6 +34,13 @@ class Text : public Graphic {
   const std::string& GetText() const { return text_; }
   void SetText(std::string text);
 
+  // Shows the words that a key stands for in the player's language; templates write text=&key.UI_button_ok. Once the
+  // language has changed, it follows when it is shown again.
+  void SetTerm(std::string key);
+  const std::string& GetTerm() const { return term_; }  // empty if it shows plain words
+  using Translator = std::function<std::string(const std::string& key)>;
+  static void SetTranslator(Translator translate);  // for another language, too
+
   int LetterCount() const { return Layout().LetterCount(); }
   // The id of the link at a point in own units; empty if there is none.
   std::string LinkAt(Vec2 point) const;
@@ -43,11 +52,17 @@ class Text : public Graphic {
   Text() { overflows_ = true; }  // until it is known how much room it takes
 
   void Draw(const Painting& painting) override;
+  Rect Area() const override;
   Vec2 PreferredSize(float width) const override;
   void OnFieldsSet() override;
+  void OnEnable() override;
 
  private:
   FIELD(text_, std::string);
+  FIELD(term_, std::string);
+
+  void Renew();
+  void Translate();
 
   // What has been worked out for the present text and style.
   struct Known {
@@ -61,6 +76,7 @@ class Text : public Graphic {
   Known& Know() const;
 
   mutable std::optional<Known> known_;
+  int language_ = 0;  // the translator's number when the term was looked up
 };
 
 }  // namespace engine

@@ -21,6 +21,7 @@ void Toggle::OnFieldsSet() {
 void Toggle::Show() {
   if (shownOn) shownOn->SetActive(on);
   if (shownOff) shownOff->SetActive(!on);
+  if (page) page->SetActive(on);
 }
 
 void Toggle::Set(bool value, bool tell) {

@@ -11,6 +11,7 @@ class Toggle : public Pressable {
   FIELD(on, bool) = false;
   FIELD(shownOn, Ref<SceneObject>);  // is shown only while it is on
   FIELD(shownOff, Ref<SceneObject>);
+  FIELD(page, Ref<SceneObject>);  // a tab's: shown with it, wherever that is
 
   Signal<bool> onChange;  // also when code has changed it
 

@@ -2,8 +2,21 @@
 #include <span>
 
 #include "engine/app/App.h"
+#include "engine/audio/Audio.h"
+#include "engine/audio/Sound.h"
+#include "engine/audio/SoundSource.h"
 #include "engine/core/Log.h"
 #include "game/app/StartGame.h"
+
+namespace {
+
+// Widgets that name no sound of their own say "click".
+void PlaySound(const std::string& name) {
+  if (name.empty()) return;
+  engine::Audio::PlayOnce(engine::Assets::Get<engine::Sound>(name == "click" ? "sfx_ui_Common_ClickButton" : name));
+}
+
+}  // namespace
 
 int main(int count, char** arguments) {
   using namespace engine;
@@ -14,14 +27,20 @@ int main(int count, char** arguments) {
     return 0;
   }
   std::string problem;
-  const auto options = Options::Parse(given, problem);
+  auto options = Options::Parse(given, problem);
   if (!options) {
     std::fprintf(stderr, "%s; --help tells more\n", problem.c_str());
     return 2;
   }
+  if (options->open.empty()) options->open = "Title";
   try {
     App app(*options);
     larkmoor::StartGame();
+    app.pointer.onSound.Add(PlaySound);
+    SoundSource music(Assets::Get<Sound>("bgm_home"));
+    music.SetLoop(true);
+    music.SetVolume(0.4f);
+    music.Play();
     return app.Run();
   } catch (const std::exception& failure) {
     Log::Error(failure.what());

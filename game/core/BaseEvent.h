@@ -19,8 +19,8 @@ class BaseEvent {
   std::string type;
 
  protected:
-  static bool Queue(std::shared_ptr<const BaseEvent> event);
   friend class EventDispatcher;
+  static bool Queue(std::shared_ptr<const BaseEvent> event);  // for the next frame; false if nobody listens
 };
 
 namespace detail {

@@ -28,6 +28,7 @@ void LogListener(const BaseEvent& event);
 
 template <class E>
 const E& Expect(const BaseEvent& event) {
+  if (typeid(event) == typeid(E)) return static_cast<const E&>(event);  // nearly always, and much faster
   auto* expected = dynamic_cast<const E*>(&event);
   if (!expected) FailUnexpected(event, typeid(E));
   return *expected;

@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-// What a .sound file says, brought down to notes; docs/content-sounds.md explains the files.
+// What a .sound file says, brought down to notes; docs/content.md explains the files.
 
 struct Sweep {
   float from = 0, to = 0, seconds = 0;  // 0 to 0: none

@@ -185,4 +185,9 @@ TEST_CASE("what hangs on a bone is there in the same frame, also when all is mir
   f.After(0.125f);
   CHECK(std::abs(load->Position().x - (10 - 35.36f)) < 0.01f);
   CHECK(std::round(load->Rotation()) == -45);
+  follower->turns = false;
+  follower->offset = {5, 30};
+  f.After(0.125f);
+  CHECK(std::abs(load->Position().x - (5 - 35.36f)) < 0.01f);
+  CHECK(std::abs(load->Position().y - (150 + 35.36f)) < 0.01f);
 }

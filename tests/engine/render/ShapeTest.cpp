@@ -57,7 +57,7 @@ TEST_CASE("An atlas file tells where each sprite lies, with y upwards") {
             .empty());
 }
 
-TEST_CASE("Nine slices keep their borders, and share a room too small for them") {
+TEST_CASE("Nine slices keep their borders, or shrink them alike where there is no room") {
   const SpritePtr panel = SpriteAtlas::Parse(atlasText, Page)->Find("panel");
   struct Case {
     Rect rect;
@@ -65,7 +65,7 @@ TEST_CASE("Nine slices keep their borders, and share a room too small for them")
     Rect opaque;
   } cases[] = {
       {{0, 0, 300, 80}, 10, {5, 5, 290, 70}},
-      {{100, 50, 10, 80}, 5, {102.5f, 55, 5, 70}},
+      {{100, 50, 10, 80}, 5, {102.5f, 52.5f, 5, 75}},
   };
   for (const Case& c : cases) {
     const Shape shape = Shape::Sliced(*panel, c.rect, {});

@@ -74,6 +74,16 @@ TEST_CASE_FIXTURE(Fixture, "an image shows whatever its fields say now") {
       {"faded", [&] { image->color.a = 0.5f; }, "dd."},
       {"natural size", [&] { image->SetNativeSize(), object->SetScale(2.5f), image->color.a = 1; }, "BR."},
       {"gone", [&] { image->sprite = nullptr; }, "..."},
+      {"a bar that has just begun keeps its round ends",
+       [&] {
+         object->SetRotation(0), object->SetScale(1), object->SetSize({100, 100});
+         auto bar = std::make_shared<Sprite>(*flag);
+         bar->border = {19, 0, 19, 0};
+         image->sprite = bar, image->sliced = true, image->keepAspect = false;
+         image->fillOrigin = FillOrigin::Left, image->fillAmount = 0.01f;
+       },
+       "R.."},
+      {"and an empty one has none", [&] { image->fillAmount = 0; }, "..."},
   };
   for (const auto& [what, change, colors] : steps) {
     CAPTURE(what);
@@ -107,6 +117,21 @@ TEST_CASE_FIXTURE(Fixture, "a text fits into the size that it asks for, and a ne
       CHECK(object->Size().x == doctest::Approx(text->Layout().Size().x).epsilon(0.02));
     }
   }
+  // A bubble: round its words, and higher where they don't fit into one line.
+  const auto [x, y] = object->Size();
+  text->margin = {10, 5, 20, 7};
+  text->OnFieldsSet();
+  world.RunFrame();
+  CHECK(object->Size() == Vec2{x + 30, y + 12});
+  CHECK(text->Layout().Lines().size() == 1);
+  object->Get<SizeFitter>()->SetMost({x, 0});
+  world.RunFrame();
+  CHECK(text->Layout().Lines().size() == 2);
+  CHECK(object->Size().x == x);
+  CHECK(object->Size().y == doctest::Approx(2 * y + 12).epsilon(0.02));
+  object->Get<SizeFitter>()->SetMost({});
+  text->margin = {};
+
   text->SetText("See <a href=rules>the rules</a>");
   world.RunFrame();
   CHECK(text->LinkAt({object->Size().x / 2 - 5, 0}) == "rules");

@@ -103,6 +103,7 @@ TEST_CASE_FIXTURE(PointerFixture, "of the toggles in a group one is on, whoever 
     auto mark = SceneObject::Create("mark", tab);
     tabs.push_back(tab->Add<Toggle>());
     tabs[size_t(i)]->shownOn = mark;
+    tabs[size_t(i)]->page = SceneObject::Create("page", root);
     tabs[size_t(i)]->OnFieldsSet();
     tabs[size_t(i)]->onChange.Add([&heard, i](bool on) { heard += std::to_string(i) + (on ? "on " : "off "); });
   }
@@ -112,6 +113,8 @@ TEST_CASE_FIXTURE(PointerFixture, "of the toggles in a group one is on, whoever 
   CHECK(Heard() == "0on 0off 1on ");
   CHECK(tabs[1]->shownOn->ActiveSelf());
   CHECK(!tabs[0]->shownOn->ActiveSelf());
+  CHECK(tabs[1]->page->ActiveSelf());
+  CHECK(!tabs[0]->page->ActiveSelf());
   Frames(30);
   Tap({150, 50});
   tabs[1]->SetOn(true);

@@ -1,0 +1,27 @@
+#pragma once
+#include "game/ui/NoticeUIData.h"
+#include "game/ui/UIManager.h"
+
+// What every feature asks and shows in the same way.
+namespace larkmoor {
+
+namespace CommonUtils {
+
+//   CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_quit_game_tips_text", .OKCallback = {this, &Menu::Quit}});
+void OpenCommonConfirmWindow(NoticeUIData data, UIWindowType type = UIWindowType::PopupTip);
+
+// Waits for a tap anywhere on the screen, such as one that closes a bubble, and then calls back. With `seconds` it
+// calls after that time at the latest. There is one at a time: another one is refused while it waits.
+void BubbleCloseButton(Callback<> action, float seconds = 0, bool canClick = true);
+
+}  // namespace CommonUtils
+
+namespace Global {
+
+// Takes all touches until it is hidden again or the time is over.
+void ShowUIWaiting(float timeout = 10, Callback<> onTimeout = {});
+void HideUIWaiting();
+
+}  // namespace Global
+
+}  // namespace larkmoor

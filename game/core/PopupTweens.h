@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/animation/Tween.h"
+#include "game/core/Manager.h"
+
+namespace larkmoor::CommonUtils {
+
+// How popups come and go: the part that holds all they show springs open, and pulses once before it closes. `fade` lets
+// all around it vanish meanwhile. `then` is called exactly once, also if that part is gone by then: a window's callback
+// may well be what closes it.
+Tween TweenOpen(const Ref<SceneObject>& part, Callback<> then = {});
+Tween TweenClose(const Ref<SceneObject>& part, Callback<> then = {}, bool fade = false);
+
+}  // namespace larkmoor::CommonUtils

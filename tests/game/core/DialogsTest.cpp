@@ -1,0 +1,94 @@
+#include "game/core/Dialogs.h"
+
+#include <doctest/doctest.h>
+
+#include "engine/app/App.h"
+#include "engine/app/WindowHost.h"
+#include "engine/platform/Device.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+
+using namespace larkmoor;
+
+namespace {
+
+struct Program {
+  App app{[] {
+    Options options{.headless = true, .now = 0};
+    options.data = Device::DataFolder();
+    return options;
+  }()};
+
+  void Run(float seconds) {
+    for (int i = 0; i < int(seconds * 60); ++i) app.world.RunFrame();
+  }
+  void Tap(Vec2 point) {
+    app.world.input.Press(point);
+    Run(0.05f);
+    app.world.input.Release(point);
+    Run(0.05f);
+  }
+  Ref<SceneObject> Window(const char* path) { return app.Windows().Find(path); }
+};
+
+}  // namespace
+
+TEST_CASE("dialogs ask once, waiting ends, and a tap anywhere closes a bubble") {
+  Program program;
+  const Vec2 middle{667, 375};
+
+  SUBCASE("the common dialog") {
+    int yes = 0, no = 0;
+    const auto notice = [&] { return program.Window("VexloUI/Common/Notice"); };
+    const auto tap = [&](const char* button) {
+      notice()->Find<Button>(std::string("Root/MiddleGroup/ButtonGroup/") + button)->Click();
+    };
+    CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_quit_game_tips_text", .OKCallback = [&] { ++yes; }});
+    program.Run(0.3f);
+    REQUIRE(notice());
+    CHECK(notice()->Find<Text>("Root/MiddleGroup/Title")->GetText().starts_with("Leave the hotel"));
+    CHECK_FALSE(notice()->Find("Root/MiddleGroup/ButtonGroup/NoButton")->Active());
+    tap("YesButton");
+    tap("YesButton");
+    program.Run(0.3f);
+    CHECK(yes == 1);
+    CHECK_FALSE(notice());
+
+    // An answer that asks the next question.
+    CommonUtils::OpenCommonConfirmWindow({.HasCancelButton = true, .CancelCallback = [&] {
+                                            ++no;
+                                            CommonUtils::OpenCommonConfirmWindow({.DescString = "Really?"});
+                                          }});
+    tap("NoButton");
+    program.Run(0.5f);
+    CHECK(no == 1);
+    REQUIRE(notice());
+    CHECK(notice()->Find<Text>("Root/MiddleGroup/Title")->GetText() == "Really?");
+  }
+  SUBCASE("waiting") {
+    int late = 0;
+    Global::ShowUIWaiting(1, [&] { ++late; });
+    Global::HideUIWaiting();
+    program.Run(1.5f);
+    CHECK(late == 0);
+    Global::ShowUIWaiting(1, [&] { ++late; });
+    program.Run(1.5f);
+    CHECK(late == 1);
+    CHECK_FALSE(program.Window("Common/Waiting"));
+  }
+  SUBCASE("a bubble") {
+    int closed = 0;
+    CommonUtils::BubbleCloseButton([&] { ++closed; }, 5);
+    program.Run(0.1f);
+    program.Tap(middle);
+    program.Tap(middle);
+    program.Run(6);
+    CHECK(closed == 1);
+    CommonUtils::BubbleCloseButton([&] { ++closed; }, 1, false);
+    program.Run(0.1f);
+    program.Tap(middle);
+    CHECK(closed == 1);
+    program.Run(1);
+    CHECK(closed == 2);
+  }
+}

@@ -1,0 +1,56 @@
+#include "game/core/PopupTweens.h"
+
+#include <doctest/doctest.h>
+
+#include "engine/animation/Motion.h"
+#include "engine/ui/CanvasGroup.h"
+
+using namespace larkmoor;
+
+namespace {
+
+struct Popup {
+  World world;
+  Motion motion{world};
+  Ref<SceneObject> window = SceneObject::Create("window"), root = SceneObject::Create("Root", window);
+
+  Popup() { world.clock.Simulate(0, 0.01f); }
+  void Run(float seconds) {
+    for (int i = 0; i < int(seconds * 100 + 0.5f); ++i) world.RunFrame();
+  }
+};
+
+}  // namespace
+
+TEST_CASE("a popup that is closed at once closes, and can be opened again") {
+  Popup popup;
+  int opened = 0, closed = 0;
+  CommonUtils::TweenOpen(popup.root, [&] { ++opened; });
+  CHECK(popup.root->Scale().x == 0);
+  CommonUtils::TweenClose(
+      popup.root,
+      [&] {
+        ++closed;
+        CHECK(popup.window->Get<CanvasGroup>()->alpha < 0.01f);
+      },
+      true);
+  popup.Run(0.14f);
+  CHECK(closed == 0);
+  popup.Run(0.15f);
+  CHECK(closed == 1);
+  CHECK(opened == 1);
+  CHECK(popup.root->Scale() == Vec2{1, 1});
+  CHECK(popup.window->Get<CanvasGroup>()->alpha == 1);
+}
+
+TEST_CASE("whoever waits for a popup hears of its end, though it may be gone") {
+  Popup popup;
+  int closed = 0;
+  CommonUtils::TweenClose(
+      popup.root, [&] { ++closed; }, true);
+  CommonUtils::TweenClose(
+      nullptr, [&] { ++closed; }, true);
+  popup.window->DestroyNow();
+  popup.Run(0.3f);
+  CHECK(closed == 2);
+}
