@@ -7,6 +7,7 @@
 #include "engine/audio/SoundSource.h"
 #include "engine/core/Log.h"
 #include "game/app/StartGame.h"
+#include "game/sdk/storage/StorageManager.h"
 
 namespace {
 
@@ -36,6 +37,8 @@ int main(int count, char** arguments) {
   try {
     App app(*options);
     larkmoor::StartGame();
+    app.saveAsJson = [] { return larkmoor::StorageManager::Instance().ToJson(); };
+    app.keepSave = [] { larkmoor::StorageManager::Instance().SaveToLocalAndWait(); };
     app.pointer.onSound.Add(PlaySound);
     SoundSource music(Assets::Get<Sound>("bgm_home"));
     music.SetLoop(true);
