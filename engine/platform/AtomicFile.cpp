@@ -41,8 +41,7 @@ std::error_code AtomicFile::Write(const std::filesystem::path& file, std::string
   std::filesystem::create_directories(folder, failure);
   if (failure) return failure;
 
-  auto draft = file;
-  draft += ".new";
+  const auto draft = DraftOf(file);
   Descriptor out{OpenDraft(draft)};
   if (out.number < 0 || ftruncate(out.number, 0) != 0) return LastError();
   while (!content.empty()) {

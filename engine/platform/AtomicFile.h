@@ -13,6 +13,9 @@ class AtomicFile {
   // The content is on the disk when this returns. Missing folders are made; only the player may read the file.
   [[nodiscard]] static std::error_code Write(const std::filesystem::path& file, std::string_view content);
 
+  // Where the new content grows until it is on the disk. A writer that was killed may have left it there, whole or not.
+  static std::filesystem::path DraftOf(std::filesystem::path file) { return file += ".new"; }
+
   // None if there is no such file or it can't be read.
   static std::optional<std::string> Read(const std::filesystem::path& file);
 

@@ -4,6 +4,17 @@
 #include "engine/app/App.h"
 #include "engine/core/Log.h"
 #include "game/app/StartGame.h"
+#include "game/sdk/audio/AudioManager.h"
+#include "game/sdk/storage/StorageManager.h"
+
+namespace {
+
+// Widgets that name no sound of their own say "click".
+void PlaySound(const std::string& name) {
+  if (!name.empty()) larkmoor::AudioManager::Instance().PlaySound(name == "click" ? "sfx_ui_Common_ClickButton" : name);
+}
+
+}  // namespace
 
 int main(int count, char** arguments) {
   using namespace engine;
@@ -23,6 +34,9 @@ int main(int count, char** arguments) {
   try {
     App app(*options);
     larkmoor::StartGame();
+    app.saveAsJson = [] { return larkmoor::StorageManager::Instance().ToJson(); };
+    app.keepSave = [] { larkmoor::StorageManager::Instance().SaveToLocalAndWait(); };
+    app.pointer.onSound.Add(PlaySound);
     return app.Run();
   } catch (const std::exception& failure) {
     Log::Error(failure.what());

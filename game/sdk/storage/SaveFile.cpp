@@ -18,8 +18,13 @@ TextRow Row(std::string_view key, std::string_view value) {
   return {std::string(key), "text", Base64::Encode(RijndaelManager::Instance().EncryptStringToBytes(value))};
 }
 
+struct Content {
+  std::string json;
+  SaveVersions versions;
+};
+
 std::optional<std::string> Plain(const TextRow& row) {
-  const auto bytes = Base64::Decode(row[2]);
+  const auto bytes = row.size() == 3 ? Base64::Decode(row[2]) : std::nullopt;
   return bytes ? RijndaelManager::Instance().DecryptStringFromBytes(*bytes) : std::nullopt;
 }
 
@@ -28,30 +33,43 @@ bool ReadNumber(std::string_view text, uint64_t& number) {
   return failure == std::errc() && end == text.data() + text.size();
 }
 
+std::optional<Content> ReadContent(const std::filesystem::path& file) {  // none if it is missing or damaged
+  const auto text = AtomicFile::Read(file);
+  const auto rows = text ? SplitRows(*text) : std::nullopt;
+  if (!rows) return {};
+  std::map<std::string, std::string> values;
+  for (const TextRow& row : *rows) {
+    auto value = Plain(row);
+    if (!value) return {};
+    values[row[0]] = std::move(*value);
+  }
+  Content content{std::move(values["StorageData"]), {}};
+  const bool sound = ReadNumber(values["StorageVersion"], content.versions.local) &&
+                     ReadNumber(values["RemoteStorageVersion"], content.versions.remoteAcknowledged) &&
+                     ReadNumber(values["RemoteVersionLocal"], content.versions.remoteSent);
+  return sound ? std::optional(std::move(content)) : std::nullopt;
+}
+
 }  // namespace
 
 SaveFile::SaveFile(std::filesystem::path file) : path_(file), file_(std::move(file), [this] { return Text(); }) {}
 
 void SaveFile::Read(SaveTree& tree, SaveVersions& versions) const {
-  std::string json;
-  SaveVersions found;
-  const bool sound = LoadRows(path_, [&](const TextRow& row) {
-    const auto value = row.size() == 3 ? Plain(row) : std::nullopt;
-    if (!value) return false;
-    if (row[0] == "StorageData") json = *value;
-    if (row[0] == "StorageVersion") return ReadNumber(*value, found.local);
-    if (row[0] == "RemoteStorageVersion") return ReadNumber(*value, found.remoteAcknowledged);
-    if (row[0] == "RemoteVersionLocal") return ReadNumber(*value, found.remoteSent);
-    return true;
-  });
-  if (!sound || json.empty()) return;
-  const JsonResult result = FromJson(tree, json);
+  std::error_code ignored;
+  // A game that was killed while the disk was busy has left its newest save there, all but in its place.
+  auto content = ReadContent(AtomicFile::DraftOf(path_));
+  if (content) {
+    std::filesystem::rename(AtomicFile::DraftOf(path_), path_, ignored);
+  } else {
+    content = ReadContent(path_);
+  }
+  if (!content && !std::filesystem::exists(path_, ignored)) return;
+  const JsonResult result = content ? FromJson(tree, content->json) : JsonResult{};
   if (!result.parsed) return AtomicFile::KeepAside(path_);
-  versions = found;
+  versions = content->versions;
   if (result) return;
   auto copy = path_;
   copy += ".partly-read";
-  std::error_code ignored;
   std::filesystem::copy_file(path_, copy, std::filesystem::copy_options::overwrite_existing, ignored);
   Log::Warning("not all of the save game could be read, so " + copy.string() + " keeps it: " + result.problem);
 }

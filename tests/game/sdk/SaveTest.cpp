@@ -5,6 +5,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <fstream>
+
 #include "engine/core/Log.h"
 #include "engine/platform/AtomicFile.h"
 #include "engine/platform/Device.h"
@@ -72,7 +74,7 @@ TEST_CASE("a damaged save is kept aside, and the server's copy will win") {
     game.common.email = "good";
   }
   const std::string good = *AtomicFile::Read(SavePath());
-  std::string changed = good, otherKey = good;
+  std::string changed = good;
   changed[good.find('\n') / 2] ^= 1;
   int number = 0;
   for (const std::string& text : {std::string(), good.substr(0, good.size() / 2), changed, std::string(900, '\0')}) {
@@ -87,6 +89,24 @@ TEST_CASE("a damaged save is kept aside, and the server's copy will win") {
     CHECK(game.storage.SaveToLocalAndWait());
     CHECK(AtomicFile::Read(SavePath().string() + ".damaged-" + std::to_string(++number)) == text);
   }
+}
+
+TEST_CASE("a save that was written but not yet in its place counts, if it is whole") {
+  const auto save = [](const char* email) {
+    {
+      Running game;
+      game.common.email = email;
+    }
+    return *AtomicFile::Read(SavePath());
+  };
+  const std::string newer = save("newer"), older = save("older");
+  const auto draft = AtomicFile::DraftOf(SavePath());
+  for (size_t length : {newer.size() - 1, newer.size()}) {
+    std::ofstream(draft) << newer.substr(0, length);
+    Running game;
+    CHECK(game.common.email == (length == newer.size() ? "newer" : "older"));
+  }
+  CHECK(save("newest") != newer);
 }
 
 TEST_CASE("on a full disk the last good save stays, and the next one follows when there is room") {
@@ -121,7 +141,7 @@ TEST_CASE("killed at any moment, the game goes on from a whole save of the last 
   struct Seen {  // by the games that are killed
     std::atomic<int> loaded;
     bool whole;
-    Time lost;  // when the first change was made that isn't there
+    Time lost;  // when the first change was made that isn't there; 0 if all are
     Time changed[Most];
   };
   auto* seen =
@@ -136,6 +156,7 @@ TEST_CASE("killed at any moment, the game goes on from a whole save of the last 
     seen->whole = game.common.name->size() == size_t(last);
     for (auto [name, entry] : game.common.configHub) seen->whole &= entry.duration == last;
     seen->lost = seen->changed[last + 1];
+    for (int change = last + 1; seen->changed[change] != Time(); ++change) seen->changed[change] = {};
     seen->loaded = last;
     for (int change = last + 1; change < Most; ++change) {
       seen->changed[change] = now();
@@ -161,7 +182,7 @@ TEST_CASE("killed at any moment, the game goes on from a whole save of the last 
     REQUIRE(seen->whole);
     REQUIRE(seen->loaded >= kept);
     kept = seen->loaded;
-    CHECK(killed - seen->lost < std::chrono::seconds(kill == 0 ? 1 << 30 : 1));
+    if (seen->lost != Time()) CHECK(killed - seen->lost < std::chrono::seconds(1));
     usleep(isLong ? 1'300'000 : 1000 + kill * 97 % 20'000);
     killed = now();
     ::kill(game, SIGKILL);
