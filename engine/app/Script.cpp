@@ -55,7 +55,8 @@ Script::Script(std::string name, std::string_view text, Game game) : name_(std::
   std::istringstream lines{std::string(text)};
   std::string line;
   for (int number = 1; std::getline(lines, line); ++number) {
-    if (auto comment = line.find('#'); comment != line.npos && (comment == 0 || line[comment - 1] == ' ')) line.resize(comment);
+    if (auto comment = line.find('#'); comment != line.npos && (comment == 0 || line[comment - 1] == ' '))
+      line.resize(comment);
     std::istringstream words(line);
     Command command{number, {}, {}, {}};
     if (!(words >> command.verb)) continue;
@@ -189,7 +190,8 @@ void Script::Expect(const Command& command) const {
 void Script::ExpectText(const std::string& path, const std::string& text) const {
   for (const auto& component : Need(path)->GetAll<Component>(true)) {
     const Type* fields = component->Class().fields;
-    const Field* field = component->Active() && component->TypeName().ends_with("Text") && fields ? fields->FindField("text") : nullptr;
+    const Field* field =
+        component->Active() && component->TypeName().ends_with("Text") && fields ? fields->FindField("text") : nullptr;
     if (!field) continue;
     const std::string shown = GetText({*field->type, field->In(component.Get())});
     if (shown != text) Fail("it says '" + shown + "'");
@@ -226,7 +228,9 @@ Ref<SceneObject> Script::Need(std::string_view path) const {
   return found;
 }
 
-Vec2 Script::Middle(const Ref<SceneObject>& object) const { return Screen::Current().ToCanvas(*object, object->LocalRect().Centre()); }
+Vec2 Script::Middle(const Ref<SceneObject>& object) const {
+  return Screen::Current().ToCanvas(*object, object->LocalRect().Centre());
+}
 
 bool Script::Reachable(const Ref<SceneObject>& object) const {
   if (!object || !object->Active() || !game_.windows->AtRest()) return false;

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/assets/Asset.h"
+#include "engine/assets/ContentFiles.h"
 #include "engine/types/Json.h"
 #include "engine/types/Values.h"
 #include "game/config/ConfigSprite.h"
@@ -48,8 +49,8 @@ class ConfigCheck {
     if (table_) {
       const engine::ConstValueRef row = table_->Row(row_);
       const engine::Field& id = row.type->fields.front();
-      place = ConfigFileOf(table_->Module().Path()) + ", " + table_->Key() + ", row " + std::to_string(row_ + 1) + " (" +
-              std::string(id.name) + " " + engine::GetText({*id.type, id.In(row.data)}) + "): ";
+      place = ConfigFileOf(table_->Module().Path()) + ", " + table_->Key() + ", row " + std::to_string(row_ + 1) +
+              " (" + std::string(id.name) + " " + engine::GetText({*id.type, id.In(row.data)}) + "): ";
     }
     faults.push_back(place + what);
   }
@@ -75,15 +76,21 @@ class ConfigCheck {
     const auto atlas = engine::Assets::Get<engine::SpriteAtlas>(path.substr(0, slash));
     Need(atlas && atlas->Find(path.substr(slash + 1)), "there is no sprite '" + path + "'");
   }
+  void File(const std::string& path) { Need(engine::ContentFiles::Shared().Exists(path), "there is no " + path); }
+  void Figure(const std::string& name) { File("figures/" + name + ".figure"); }
+  void Sound(const std::string& name) { File("sounds/" + name + ".ogg"); }
   template <class A, class B>
   void Alike(const char* what, const std::vector<A>& a, const std::vector<B>& b) {
-    Need(a.size() == b.size(), std::string(what) + " have " + std::to_string(a.size()) + " and " + std::to_string(b.size()) + " entries");
+    Need(a.size() == b.size(),
+         std::string(what) + " have " + std::to_string(a.size()) + " and " + std::to_string(b.size()) + " entries");
   }
   template <class T>
   void Range(const char* what, const std::vector<T>& range) {
     Need(range.size() == 2 && range[0] <= range[1], std::string(what) + " must be [from, to]");
   }
-  void Pair(const char* what, const Ids& pair) { Need(pair.empty() || pair.size() == 2, std::string(what) + " needs two numbers"); }
+  void Pair(const char* what, const Ids& pair) {
+    Need(pair.empty() || pair.size() == 2, std::string(what) + " needs two numbers");
+  }
   // Things for the wallet and the board share their ids.
   void Goods(int id) { id < 10000 ? Id(hotel_.HotelItemConfigs, id) : Id(items_, id); }
   void Rewards(const Ids& ids, const Ids& amounts) {
@@ -94,7 +101,8 @@ class ConfigCheck {
   void Columns(const ConfigModule& module) {
     const engine::Json file = engine::Json::Parse(ReadConfigText(module.Path()));
     for (const auto& [key, rows] : file.Members()) {
-      const auto table = std::find_if(module.Tables().begin(), module.Tables().end(), [&](auto* t) { return t->Key() == key; });
+      const auto table =
+          std::find_if(module.Tables().begin(), module.Tables().end(), [&](auto* t) { return t->Key() == key; });
       if (table == module.Tables().end()) {
         Fault(ConfigFileOf(module.Path()) + ": nobody knows a table " + key);
         continue;
@@ -106,7 +114,8 @@ class ConfigCheck {
       row_ = 0;
       for (const engine::Json& row : rows.Items()) {
         if (row_ == table_->Count()) break;
-        for (const auto& column : row.Members()) Need(known.contains(column.key), "nobody knows a column " + column.key);
+        for (const auto& column : row.Members())
+          Need(known.contains(column.key), "nobody knows a column " + column.key);
         const std::string_view id = table_->RowType().fields.front().name;
         if (id.ends_with("Id") || id.ends_with("_id")) {
           const bool many = id == "ChapterId" || id == "LevelId" || id == "ItemId";
@@ -131,7 +140,8 @@ class ConfigCheck {
       if (item.Re_line > 0) Id(lines, item.Re_line);
       if (item.Next_level != -1) {
         const MergeItem* next = items_.Find(item.Next_level);
-        Need(next && next->In_ine == item.In_ine && next->Level == item.Level + 1, "Next_level is not the next one of its line");
+        Need(next && next->In_ine == item.In_ine && next->Level == item.Level + 1,
+             "Next_level is not the next one of its line");
       }
       Alike("Output and Power", item.Output, item.Power);
       EachId(items_, item.Output);
@@ -145,7 +155,8 @@ class ConfigCheck {
       Pair("Gallery_award", item.Gallery_award);
       if (item.Gallery_award.size() == 2) Goods(item.Gallery_award[0]);
     });
-    const bool coins = std::any_of(items_.begin(), items_.end(), [](const MergeItem& item) { return item.Type == 6 && item.Next_level == -1; });
+    const bool coins = std::any_of(items_.begin(), items_.end(),
+                                   [](const MergeItem& item) { return item.Type == 6 && item.Next_level == -1; });
     Need(coins, "mergeitem: there must be a highest coin item (Type 6)");
     for (int id : {10001, 10203, 11001, 20101, 30101, 30104, 30105, 30701, 30704, 30705}) {
       Need(items_.Find(id), "mergeitem: the game itself needs " + std::to_string(id));
@@ -186,6 +197,7 @@ class ConfigCheck {
     });
     Each(orders.FavorList, [&](const Favor& favor) {
       Text(favor.Text_content);
+      Figure(favor.Model);
       EachId(items_, favor.Reward);
     });
     Each(orders.PaybackList, [&](const Payback& payback) {
@@ -209,11 +221,12 @@ class ConfigCheck {
   void Shop() {
     Need(!game_.GlobalList.empty(), "global needs a row");
     Each(game_.GlobalList, [&](const HotelGlobalConfig& global) {
-      for (const Ids& pair : {global.GuideChestOpen, global.GuideCdSkip, global.GuideLevelRewardCollect, global.GuideBubbleOpen,
-                              global.GuideTempStorageCollect, global.SoftGuideUnlockLevel}) {
+      for (const Ids& pair : {global.GuideChestOpen, global.GuideCdSkip, global.GuideLevelRewardCollect,
+                              global.GuideBubbleOpen, global.GuideTempStorageCollect, global.SoftGuideUnlockLevel}) {
         Need(pair.size() == 2, "each guide of the board needs two numbers");
       }
-      Need(!global.AdStoreRefreshTime.empty() && !global.FlashSaleRefreshTime.empty(), "the store needs hours to renew its offers");
+      Need(!global.AdStoreRefreshTime.empty() && !global.FlashSaleRefreshTime.empty(),
+           "the store needs hours to renew its offers");
       Text(global.GroupDescription);
       for (const std::string& text : global.HotelStarRatingDescription) Text(text);
     });
@@ -247,7 +260,8 @@ class ConfigCheck {
       Alike("OpenType and OpenTypeParam", offer.OpenType, offer.OpenTypeParam);
       Rewards(offer.RewardItemList, offer.RewardItemCountList);
     });
-    Each(game_.NewVersionRewardList, [&](const NewVersionRewardConfig& reward) { Rewards(reward.BundleItemList, reward.BundleItemCountList); });
+    Each(game_.NewVersionRewardList,
+         [&](const NewVersionRewardConfig& reward) { Rewards(reward.BundleItemList, reward.BundleItemCountList); });
     Need(!game_.GemForEnergyList.empty(), "gemforenergy needs a row");
     Need(!game_.CountryRFMList.empty(), "countryrfm needs a row");
   }
@@ -256,6 +270,12 @@ class ConfigCheck {
     Each(game_.DialogueList, [&](const DialogueConfig& line) {
       Text(line.ModleName);
       Text(line.DialogueText);
+      for (const std::string& who : {line.ModleLeft, line.ModleRight}) {
+        if (!who.empty()) Figure(who);
+      }
+      for (const std::string& sound : {line.Audio, line.Bgm}) {
+        if (!sound.empty()) Sound(sound);
+      }
       for (const std::string& background : line.Background) Picture(background);
     });
     Each(game_.TutorialList, [&](const HotelTutorialConfig& step) { Text(step.Tips); });
@@ -263,7 +283,9 @@ class ConfigCheck {
       Rewards(level.RewardIds, level.RewardNums);
       EachId(game_.HotelCommentList, level.CommentIdList);
       Text(level.HotelDescription);
-      for (const std::string& image : {level.HotelImageIcon, level.HotelImage, level.HotelBackImage, level.HotelUpgradeIcon}) Picture(image);
+      for (const std::string& image :
+           {level.HotelImageIcon, level.HotelImage, level.HotelBackImage, level.HotelUpgradeIcon})
+        Picture(image);
     });
     Each(game_.HotelCommentList, [&](const HotelCommentConfig& comment) {
       Picture(comment.CommentImage);
@@ -283,16 +305,19 @@ class ConfigCheck {
       Id(hotel_.HotelItemConfigs, world.CoinId);
       Need(world.CurrencyRatio > 0, "CurrencyRatio must be above 0");
       Text(world.LockTip);
+      Sound(world.worldBGM);
       for (const std::string& image :
-           {world.checkoutCoin, world.gameCoin, world.gameCoinDouble, world.levelVectoryCoin, world.levelVectoryCoinDouble, world.dailyBonusCoin,
-            world.UpgradeCoinIconImage, world.upgradeCoinIconImage1, world.upgradeCoinIconImage2, world.upgradePatienceImage,
-            world.upgradeTimeCostImage, world.upgradeTimeCleanImage, world.upgradeSlotImage, world.upgradeCountImage, world.upgradeLoveImage}) {
+           {world.checkoutCoin, world.gameCoin, world.gameCoinDouble, world.levelVectoryCoin,
+            world.levelVectoryCoinDouble, world.dailyBonusCoin, world.UpgradeCoinIconImage, world.upgradeCoinIconImage1,
+            world.upgradeCoinIconImage2, world.upgradePatienceImage, world.upgradeTimeCostImage,
+            world.upgradeTimeCleanImage, world.upgradeSlotImage, world.upgradeCountImage, world.upgradeLoveImage}) {
         Picture(image);
       }
     });
     Each(hotel_.HotelWorldMapConfigs, [&](const HotelWorldMapConfig& map) {
       Id(hotel_.HotelWorldConfigs, map.WorldId);
       for (const std::string& text : {map.MapName, map.FinishDesc, map.NextDestination, map.NextSeat}) Text(text);
+      Sound(map.MapMusic);
       if (map.OpenMap) Id(hotel_.HotelWorldMapConfigs, map.OpenMap);
       if (map.MapReward) Goods(map.MapReward);
       if (map.idleItem) Goods(map.idleItem);
@@ -316,8 +341,9 @@ class ConfigCheck {
       Alike("LoveProcessValue and LoveProcessReward", level.LoveProcessValue, level.LoveProcessReward);
     });
     const auto firstLevel = [&](int id) {
-      const auto row = std::find_if(map.HotelUpgradeConfigs.begin(), map.HotelUpgradeConfigs.end(),
-                                    [&](const HotelUpgradeConfig& upgrade) { return upgrade.ItemId == id && upgrade.Level == 0; });
+      const auto row =
+          std::find_if(map.HotelUpgradeConfigs.begin(), map.HotelUpgradeConfigs.end(),
+                       [&](const HotelUpgradeConfig& upgrade) { return upgrade.ItemId == id && upgrade.Level == 0; });
       Need(row != map.HotelUpgradeConfigs.end(), "upgrade lacks level 0 of " + std::to_string(id));
     };
     Each(map.HotelUpgradeConfigs, [&](const HotelUpgradeConfig& upgrade) {
@@ -348,13 +374,16 @@ class ConfigCheck {
     });
     Each(map.GuestGroupConfigs, [&](const GuestGroupConfig& group) {
       Need(group.Patience.size() == 3, "Patience needs a time for each mood");
-      Need(!group.AvatarGroup.empty(), "it has no looks");
+      Need(!group.AvatarGroup.empty(), "AvatarGroup is empty");
+      for (const std::string& who : group.AvatarGroup) Figure(who);
     });
-    Each(map.DynamicDifficultyConfigs, [&](const DynamicDifficultyConfig& band) { Range("FailRange", band.FailRange); });
+    Each(map.DynamicDifficultyConfigs,
+         [&](const DynamicDifficultyConfig& band) { Range("FailRange", band.FailRange); });
     Each(map.SpecialGuestConfigs, [&](const SpecialGuestConfig& guest) {
       Id(map.HotelLevelConfigs, guest.LevelId);
       Id(map.GuestGroupConfigs, guest.GuestGroup);
-      Need(guest.ItemsWeight.size() == guest.OrderItems.size() + guest.OrderService.size(), "ItemsWeight needs an entry for each item and service");
+      Need(guest.ItemsWeight.size() == guest.OrderItems.size() + guest.OrderService.size(),
+           "ItemsWeight needs an entry for each item and service");
     });
     Each(map.KeepWinConfigs, [&](const KeepWinConfig& level) {
       Id(map.HotelLevelConfigs, level.LevelId);

@@ -7,8 +7,8 @@
 
 namespace larkmoor {
 
-// One file of tables: a JSON object that holds a list of rows under each table's key. A row's keys are the columns, in any
-// case; a column that it lacks keeps its default.
+// One file of tables: a JSON object that holds a list of rows under each table's key. A row's keys are the columns, in
+// any case; a column that it lacks keeps its default.
 class ConfigModule {
  public:
   // `path` as in "Configs/MergeConfigs/merge"; see ReadConfigText. With a key, a text of the remote configuration takes

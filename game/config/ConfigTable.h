@@ -41,8 +41,8 @@ class AnyConfigTable {
   friend class ConfigTable;
 };
 
-// The rows of one table in the order of the file; none if the file lacks it. Rows never move: a pointer to one stays good
-// even after newer rows have taken the place of all.
+// The rows of one table in the order of the file; none if the file lacks it. Rows never move: a pointer to one stays
+// good even after newer rows have taken the place of all.
 template <class Row_>
 class ConfigTable : public AnyConfigTable {
  public:

@@ -15,7 +15,7 @@ struct HotelGlobalConfig {
   FIELD(GemInitialAmount, int) = 0;
 
   // Energy
-  FIELD(MaxUserEnergy, int) = 0;    // to which it fills by itself; what a new player has
+  FIELD(MaxUserEnergy, int) = 0;     // to which it fills by itself; what a new player has
   FIELD(EnergyRefillTime, int) = 0;  // seconds
   FIELD(EnergyRefillAmount, int) = 0;
   FIELD(EnergyGemPrice, int) = 0;
@@ -45,7 +45,7 @@ struct HotelGlobalConfig {
   FIELD(DailyBonusUnlockLevel, int) = 0;
   FIELD(OnlineRewardsUnlockLevel, int) = 0;
   FIELD(GalleryUnlockLevel, int) = 0;
-  FIELD(ExhibitionLevel, int) = 0;  // the showroom, for who has come so far when first asked
+  FIELD(ExhibitionLevel, int) = 0;     // the showroom, for who has come so far when first asked
   FIELD(NewExhibitionLevel, int) = 0;  // for everybody else
   FIELD(NewEventUnlockLevel, int) = 0;
   FIELD(AutoDecorateStopLevel, int) = 0;
@@ -106,7 +106,7 @@ struct HotelGlobalConfig {
   FIELD(RateUsUnlockLevel, int) = 0;
   FIELD(InviteRewardDiamond, int) = 0;
   FIELD(InviteRewardLevel, int) = 0;
-  FIELD(ShareGuideTime, int) = 0;          // minutes of play
+  FIELD(ShareGuideTime, int) = 0;           // minutes of play
   FIELD(ShareGuideDays, std::vector<int>);  // days since the first prompt, which is on day 1
   FIELD(PushNotifyGuideUnlockNode, int) = 0;
   FIELD(PushNoifiyPlayTimeLimit, int) = 0;  // minutes of play

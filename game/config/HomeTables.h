@@ -36,7 +36,7 @@ struct MainBtnConfig {
 struct DialogueConfig {
   RECORD(DialogueConfig)
   FIELD(ChapterId, int) = 0;
-  FIELD(DialogueId, int) = 0;  // order within the chapter
+  FIELD(DialogueId, int) = 0;    // order within the chapter
   FIELD(TriggerType, int) = -1;  // DialogueTriggerType; a chapter's first line has it
   FIELD(TriggerTypeNum, std::string);
   FIELD(EffectType, int) = 0;

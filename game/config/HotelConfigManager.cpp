@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <sstream>
 
+#include "engine/assets/ContentFiles.h"
 #include "engine/core/Log.h"
 #include "game/config/ConfigSprite.h"
-#include "game/config/ConfigText.h"
 
 namespace larkmoor {
 namespace {
@@ -13,7 +13,8 @@ namespace {
 constexpr int FirstMap = 11;
 
 bool SameWord(std::string_view a, std::string_view b) {
-  return std::equal(a.begin(), a.end(), b.begin(), b.end(), [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
+  return std::equal(a.begin(), a.end(), b.begin(), b.end(),
+                    [](unsigned char x, unsigned char y) { return std::tolower(x) == std::tolower(y); });
 }
 
 }  // namespace
@@ -56,7 +57,7 @@ std::map<int, std::vector<const DialogueConfig*>> HotelConfigManager::DialogueCh
 }
 
 std::vector<std::string> HotelConfigManager::GetMaskWords() const {
-  std::istringstream lines(ReadConfigText("Configs/CommonConfig/blacklistword"));
+  std::istringstream lines(engine::ContentFiles::Shared().Read("tables/CommonConfig/blacklistword.txt").value_or(""));
   std::vector<std::string> words;
   for (std::string word; lines >> word;) words.push_back(std::move(word));
   return words;

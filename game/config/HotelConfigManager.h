@@ -12,8 +12,8 @@
 
 namespace larkmoor {
 
-// Answers what the hotel's tables say. A level id is its map's id x 1000 + its number; a map id begins with its world's id.
-// What has no row gives none.
+// Answers what the hotel's tables say. A level id is its map's id x 1000 + its number; a map id begins with its world's
+// id. What has no row gives none.
 class HotelConfigManager {
  public:
   static HotelConfigManager& Instance();

@@ -12,11 +12,11 @@ struct HotelItemConfig {
   FIELD(Id, int) = 0;
   FIELD(Name, std::string);
   FIELD(Desc, std::string);
-  FIELD(Type, int) = 0;        // see HotelItemModel
-  FIELD(SubId, int) = 0;       // of the furniture or portrait
-  FIELD(Duration, int) = 0;    // seconds that one lasts
+  FIELD(Type, int) = 0;         // see HotelItemModel
+  FIELD(SubId, int) = 0;        // of the furniture or portrait
+  FIELD(Duration, int) = 0;     // seconds that one lasts
   FIELD(UnlockLevel, int) = 0;  // decorated places
-  FIELD(InitAmount, int) = 0;  // a new player's
+  FIELD(InitAmount, int) = 0;   // a new player's
   FIELD(CostDiamond, int) = 0;
   FIELD(PurchaseCount, int) = 0;  // for that price
   FIELD(EffectRatio, float) = 0;
@@ -87,8 +87,9 @@ struct HotelSpecialOfferConfig {
   FIELD(Id, int) = 0;
   FIELD(OfferType, int) = 0;  // of each type one offer at a time
   FIELD(ShopItemId, int) = 0;
-  FIELD(Duration, int) = 0;         // seconds
-  FIELD(OpenType, std::vector<int>);  // 1 once at OpenLevel, 2 every N passed levels of a map, 3 after a loss in N percent
+  FIELD(Duration, int) = 0;  // seconds
+  FIELD(OpenType,
+        std::vector<int>);  // 1 once at OpenLevel, 2 every N passed levels of a map, 3 after a loss in N percent
   FIELD(OpenTypeParam, std::vector<int>);  // N
   FIELD(OpenLevel, int) = 0;
   FIELD(Discount, std::string);

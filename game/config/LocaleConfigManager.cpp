@@ -40,9 +40,11 @@ const LocaleConfigManager::Texts& LocaleConfigManager::TextsOf(std::string_view 
   texts.clear();
   for (const std::string& file : ContentFiles::Shared().List(std::string(Folder) + code + "/")) {
     Texts some;
-    if (const auto read = FromJson(some, ContentFiles::Shared().Read(file).value_or("")); !read) Log::Error(file + ": " + read.problem);
+    if (const auto read = FromJson(some, ContentFiles::Shared().Read(file).value_or("")); !read)
+      Log::Error(file + ": " + read.problem);
     for (auto& [key, text] : some) {
-      if (!texts.try_emplace(key, std::move(text)).second) Log::Warning(file + ": '" + key + "' is in another file, too");
+      if (!texts.try_emplace(key, std::move(text)).second)
+        Log::Warning(file + ": '" + key + "' is in another file, too");
     }
   }
   return texts;

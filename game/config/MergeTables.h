@@ -15,9 +15,9 @@ struct MergeItem {
   FIELD(Image, std::string);
   FIELD(Type, int) = 0;  // MergeItemType
   FIELD(Level, int) = 0;
-  FIELD(In_ine, int) = 0;        // its line
-  FIELD(Re_line, int) = -1;      // the line it comes from
-  FIELD(Next_level, int) = -1;   // what two of it become
+  FIELD(In_ine, int) = 0;       // its line
+  FIELD(Re_line, int) = -1;     // the line it comes from
+  FIELD(Next_level, int) = -1;  // what two of it become
   FIELD(Sold_gold, int) = 0;
   FIELD(Sold_confirm, bool) = false;
   FIELD(Value, int) = 0;  // what using it gives
@@ -65,8 +65,8 @@ struct MergeLine {
   RECORD(MergeLine)
   FIELD(Id, int) = 0;
   FIELD(Name, std::string);
-  FIELD(Type, int) = 0;             // the store never offers lines of type 1
-  FIELD(Output, std::vector<int>);  // the items
+  FIELD(Type, int) = 0;                      // the store never offers lines of type 1
+  FIELD(Output, std::vector<int>);           // the items
   FIELD(PresetDropQueue, std::vector<int>);  // what its producers give first, one after the other
   FIELD(Sales_Protect, bool) = false;        // the best producer can't be sold
   FIELD(ExceptGallery, bool) = false;

@@ -6,8 +6,8 @@
 
 namespace larkmoor {
 
-// An order. Which one follows depends on PreTasksStr: [-1, N] makes it the first of its room, followed by N; [-1] alone, or
-// a Design_point, is followed by the first orders of the next places; else the next Task_id follows.
+// An order. Which one follows depends on PreTasksStr: [-1, N] makes it the first of its room, followed by N; [-1]
+// alone, or a Design_point, is followed by the first orders of the next places; else the next Task_id follows.
 struct Task {
   RECORD(Task)
   FIELD(Task_id, int) = 0;

@@ -5,6 +5,7 @@
 #include "engine/app/Script.h"
 #include "engine/types/Json.h"
 #include "game/config/ConfigCheck.h"
+#include "game/config/ConfigText.h"
 #include "game/config/Configs.h"
 #include "game/config/HotelConfigManager.h"
 
@@ -40,20 +41,23 @@ void Table(const std::string& rest) {
   words >> key;
   const bool one = bool(words >> id);
   if (one && key == "level" && id > 1000) return PrintLevel(id);
+  bool found = key.empty();
   for (const ConfigModule* module : ConfigModule::All()) {
     for (const AnyConfigTable* table : module->Tables()) {
-      if (key.empty()) std::printf("%-24s %4zu  %s\n", table->Key().c_str(), table->Count(), module->Path().c_str());
-      if (key != table->Key()) continue;
-      if (!one) {
+      if (key.empty()) {
+        std::printf("%-24s %4zu  %s\n", table->Key().c_str(), table->Count(), ConfigFileOf(module->Path()).c_str());
+      } else if (key != table->Key()) {
+        continue;
+      } else if (!one) {
         for (size_t i = 0; i < table->Count(); ++i) Print(table->Row(i));
-        return;
+        found = true;
+      } else if (const engine::ConstValueRef row = table->FindRow(id)) {
+        Print(row);
+        found = true;
       }
-      const engine::ConstValueRef row = table->FindRow(id);
-      if (!row) throw std::runtime_error(key + " has no row " + std::to_string(id));
-      return Print(row);
     }
   }
-  if (!key.empty()) throw std::runtime_error("there is no table " + key);
+  if (!found) throw std::runtime_error("there is no " + rest);
 }
 
 void Check(const std::string&) {

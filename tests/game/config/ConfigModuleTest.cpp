@@ -25,7 +25,8 @@ struct Basket : ConfigModule {
 
 TEST_CASE("a module takes a given text only whole, else its file, and keeps what it has if that is no good") {
   SampleContent content{
-      {"tables/Test/fruit.json", R"({"fruit": [{"Id": 1, "NAME": "apple", "Colour": 3}, {"Id": 1, "Seeds": [1, "x", 3]}, {}],
+      {"tables/Test/fruit.json",
+       R"({"fruit": [{"Id": 1, "NAME": "apple", "Colour": 3}, {"Id": 1, "Seeds": [1, "x", 3]}, {}],
                                      "berry": [{"Id": 7}], "more": []})"},
       {"tables/Test/torn.json", R"({"fruit": [{"Id": 1}, {"Id")"},
       {"tables/Test/list.json", "[]"},

@@ -17,8 +17,13 @@ TEST_CASE("texts are found in the language, then in English, and may stand for o
   struct {
     const char *key, *locale, *text;
   } cases[] = {
-      {"hello", "en", "Hello Ann, Ann!"}, {"hello", "de", "Hallo Ann!"}, {"tip", "de", "Tip"}, {"none", "en", "nobody %{"},
-      {"empty", "en", ""},                {"what?", "en", "what?"},      {"hello", "xx", "Hello Ann, Ann!"},
+      {"hello", "en", "Hello Ann, Ann!"},
+      {"hello", "de", "Hallo Ann!"},
+      {"tip", "de", "Tip"},
+      {"none", "en", "nobody %{"},
+      {"empty", "en", ""},
+      {"what?", "en", "what?"},
+      {"hello", "xx", "Hello Ann, Ann!"},
       {"chicken", "en", "the egg of chicken"},
   };
   for (const auto& c : cases) {

@@ -5,6 +5,7 @@
 #include <map>
 #include <random>
 #include <set>
+#include <utility>
 
 #include "engine/assets/GameContent.h"
 #include "engine/types/Json.h"
@@ -22,7 +23,7 @@ namespace {
 
 const MergeItem& ItemOf(int id) {
   const MergeItem* item = GameConfigManager::Instance().MergeItemList.Find(id);
-  REQUIRE_MESSAGE(item, id);
+  if (!item) FAIL("there is no item " << id);
   return *item;
 }
 
@@ -57,7 +58,8 @@ std::vector<const Task*> FirstOf(int room) {
 class Player {
  public:
   explicit Player(unsigned seed) : chance_(seed) {
-    for (const BoardGrid& cell : GameConfigManager::Instance().BoardGridList) cells_.push_back({cell.ItemId, cell.State});
+    for (const BoardGrid& cell : GameConfigManager::Instance().BoardGridList)
+      cells_.push_back({cell.ItemId, cell.State});
     for (Cell& cell : cells_) Charge(cell);
     energy = HotelConfigManager::Instance().Global().MaxUserEnergy;
   }
@@ -106,7 +108,8 @@ class Player {
   }
 
   int Count(int id) const {
-    return int(std::count_if(cells_.begin(), cells_.end(), [&](const Cell& cell) { return cell.Open() && cell.id == id; }));
+    return int(
+        std::count_if(cells_.begin(), cells_.end(), [&](const Cell& cell) { return cell.Open() && cell.id == id; }));
   }
   int Free() const {
     return int(std::count_if(cells_.begin(), cells_.end(), [](const Cell& cell) { return cell.id < 0; }));
@@ -114,7 +117,8 @@ class Player {
   int Wanted(int id) const {
     int count = 0;
     for (const Task* task : tasks_) {
-      for (size_t i = 0; i < task->DemandsStr.size(); ++i) count += task->DemandsStr[i] == id ? task->Deamands_amount[i] : 0;
+      for (size_t i = 0; i < task->DemandsStr.size(); ++i)
+        count += task->DemandsStr[i] == id ? task->Deamands_amount[i] : 0;
     }
     return count;
   }
@@ -143,7 +147,8 @@ class Player {
   bool Finish() {
     for (const Task* task : tasks_) {
       bool ready = true;
-      for (size_t i = 0; i < task->DemandsStr.size(); ++i) ready &= Count(task->DemandsStr[i]) >= task->Deamands_amount[i];
+      for (size_t i = 0; i < task->DemandsStr.size(); ++i)
+        ready &= Count(task->DemandsStr[i]) >= task->Deamands_amount[i];
       if (!ready) continue;
       for (size_t i = 0; i < task->DemandsStr.size(); ++i) Take(task->DemandsStr[i], task->Deamands_amount[i]);
       Reward(task->Reward, task->Reward_amount);
@@ -153,7 +158,6 @@ class Player {
       ++finished;
       Wait(8);
       successes.push_back(time);
-      if (getenv("TELL")) printf("%6.1f min  spent %4d energy %3.0f  level %d  free %d  %d\n", time / 60, spent, energy, level, Free(), task->Task_id);
       return true;
     }
     return false;
@@ -204,7 +208,9 @@ class Player {
         if (target.id < 0 || target.state != (web ? 0 : 1) || ItemOf(target.id).Next_level < 0) continue;
         const MergeItem& item = ItemOf(target.id);
         if (Count(item.Id) - Wanted(item.Id) < (web ? 1 : 2)) continue;
-        if (!web && !anything && !Produces(ItemOf(item.Next_level)) && item.Re_line > 0 && item.Level >= LackingLevel(item.In_ine)) continue;
+        if (!web && !anything && !Produces(ItemOf(item.Next_level)) && item.Re_line > 0 &&
+            item.Level >= LackingLevel(item.In_ine))
+          continue;
         for (size_t from = 0; from < cells_.size(); ++from) {
           if (from == to || !cells_[from].Open() || cells_[from].id != item.Id) continue;
           cells_[from] = {};
@@ -221,7 +227,8 @@ class Player {
   }
   void OpenAround(int at) {
     for (int cell = 0; cell < int(cells_.size()); ++cell) {
-      if (std::abs(cell / 10 - at / 10) <= 1 && std::abs(cell % 10 - at % 10) <= 1 && cells_[size_t(cell)].state < 0) cells_[size_t(cell)].state = 0;
+      if (std::abs(cell / 10 - at / 10) <= 1 && std::abs(cell % 10 - at % 10) <= 1 && cells_[size_t(cell)].state < 0)
+        cells_[size_t(cell)].state = 0;
     }
   }
 
@@ -230,7 +237,8 @@ class Player {
     for (Cell& cell : cells_) {
       if (!cell.Open() || !Produces(ItemOf(cell.id)) || cell.charges < 1) continue;
       const MergeItem& producer = ItemOf(cell.id);
-      const bool useful = std::any_of(producer.Output.begin(), producer.Output.end(), [&](int id) { return LackingLevel(ItemOf(id).In_ine) > 0; });
+      const bool useful = std::any_of(producer.Output.begin(), producer.Output.end(),
+                                      [&](int id) { return LackingLevel(ItemOf(id).In_ine) > 0; });
       if (!useful) continue;
       const auto& queue = GameConfigManager::Instance().MergeLineList.Find(producer.In_ine)->PresetDropQueue;
       const size_t turn = produced_[producer.In_ine]++;
@@ -265,15 +273,81 @@ class Player {
   std::mt19937 chance_;
 };
 
+// Adds up what is owned, line by line: two of a level are worth one of the next.
+class Stock {
+ public:
+  void Add(int id, int count = 1) { worth_[ItemOf(id).In_ine] += count << (ItemOf(id).Level - 1); }
+
+  bool CanMake(int id) const {
+    const MergeItem& wanted = ItemOf(id);
+    if (Worth(wanted.In_ine) >= 1 << (wanted.Level - 1)) return true;
+    const auto& items = GameConfigManager::Instance().MergeItemList;
+    return std::any_of(items.begin(), items.end(), [&](const MergeItem& item) {
+      return Produces(item) && Worth(item.In_ine) >= 1 << (item.Level - 1) &&
+             std::any_of(item.Output.begin(), item.Output.end(), [&](int made) {
+               return ItemOf(made).In_ine == wanted.In_ine && ItemOf(made).Level <= wanted.Level;
+             });
+    });
+  }
+
+ private:
+  int Worth(int line) const { return worth_.contains(line) ? worth_.at(line) : 0; }
+  std::map<int, int> worth_;
+};
+
+// With no more than what the orders before it have brought.
+void CheckFrom(const Task& task, Stock stock, std::set<int>& reached) {
+  reached.insert(task.Task_id);
+  for (int id : task.DemandsStr)
+    CHECK_MESSAGE(stock.CanMake(id), "order " << task.Task_id << " asks for " << id << ", which can't be made yet");
+  for (size_t i = 0; i < task.Reward.size(); ++i) {
+    if (task.Reward[i] >= 10000) stock.Add(task.Reward[i], task.Reward_amount[i]);
+  }
+  for (const Task* next : After(task)) {
+    REQUIRE_MESSAGE(next, "nothing follows order " << task.Task_id);
+    CheckFrom(*next, stock, reached);
+  }
+}
+
 }  // namespace
 
-TEST_CASE("a new player gets through both rooms") {
+TEST_CASE("every order can be reached, and made from the producers owned by then") {
   engine::OpenGameContent();
-  for (unsigned seed : {1, 2, 3}) {
+  Stock stock;
+  for (const BoardGrid& cell : GameConfigManager::Instance().BoardGridList) {
+    if (cell.ItemId > 0 && cell.State == 1) stock.Add(cell.ItemId);
+  }
+  std::set<int> reached;
+  for (int room : {1, 2}) {
+    for (const Task* task : FirstOf(room)) CheckFrom(*task, stock, reached);
+    // What the first room has brought is there in the second.
+    for (const Task* task : TaskConfigManager::Instance().TaskList.FindAll(&Task::Group, room)) {
+      for (size_t i = 0; i < task->Reward.size(); ++i) {
+        if (task->Reward[i] >= 10000) stock.Add(task->Reward[i], task->Reward_amount[i]);
+      }
+    }
+  }
+  CHECK(reached.size() == TaskConfigManager::Instance().TaskList.size());
+}
+
+TEST_CASE("a new player is busy and successful for a quarter of an hour, and gets through both rooms") {
+  engine::OpenGameContent();
+  for (unsigned seed = 1; seed <= 10; ++seed) {
+    CAPTURE(seed);
     Player player(seed);
     player.Play(1);
-    if (getenv("TELL")) printf("---- room 1: %d energy, %.1f hours\n", player.spent, player.time / 3600);
+    const int first = player.spent;
+    double longest = 0, last = 0;
+    int early = 0;
+    for (double success : player.successes) {
+      if (success > 15 * 60) break;
+      longest = std::max(longest, success - std::exchange(last, success));
+      ++early;
+    }
+    CHECK(early >= 15);
+    CHECK(longest < 4 * 60);
     player.Play(2);
-    if (getenv("TELL")) printf("---- both: %d energy, %.1f hours\n", player.spent, player.time / 3600);
+    MESSAGE("energy for the rooms: ", first, " and ", player.spent - first, "; ", early,
+            " successes at first, at most ", int(longest), " s apart");
   }
 }

@@ -12,7 +12,8 @@
 struct SampleContent {
   const std::filesystem::path folder = engine::Device::DataFolder() / engine::RandomId();
   std::vector<std::string> log;
-  engine::Log::Sink before = engine::Log::SetSink([this](engine::LogLevel, std::string_view line) { log.emplace_back(line); });
+  engine::Log::Sink before =
+      engine::Log::SetSink([this](engine::LogLevel, std::string_view line) { log.emplace_back(line); });
 
   explicit SampleContent(std::initializer_list<std::pair<const char*, const char*>> files) {
     for (const auto& [path, text] : files) static_cast<void>(engine::AtomicFile::Write(folder / path, text));
