@@ -4,6 +4,7 @@
 #include "game/app/SetModel.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/RoutineManager.h"
+#include "game/sdk/assets/ResourcesManager.h"
 #include "game/sdk/storage/StorageManager.h"
 
 namespace larkmoor {
@@ -21,6 +22,7 @@ constexpr struct {
 
 void Game::OnWake() {
   StorageManager::Instance().Init();
+  ResourcesManager::Instance();  // opens what was downloaded since the game was shipped
   SetModel::Instance().Init();
   for (const auto& [group, add] : SubSystems) (subSystems_.*add)(group);
 }

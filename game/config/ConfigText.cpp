@@ -1,15 +1,18 @@
 #include "game/config/ConfigText.h"
 
+#include "engine/assets/ContentFiles.h"
+#include "engine/core/Log.h"
 #include "game/sdk/assets/AssetPath.h"
-#include "game/sdk/assets/TextAsset.h"
 
 namespace larkmoor {
 
 std::string ConfigFileOf(std::string_view path) { return AssetPath(path) + ".json"; }
 
 std::string ReadConfigText(std::string_view path) {
-  const auto file = engine::LoadAsset<TextAsset>(AssetPath(path));
-  return file ? file->text : "";
+  const std::string file = ConfigFileOf(path);
+  auto text = engine::ContentFiles::Shared().Read(file);
+  if (!text || text->empty()) engine::Log::Error("there are no tables " + file);
+  return std::move(text).value_or("");
 }
 
 }  // namespace larkmoor

@@ -4,8 +4,8 @@
 
 namespace larkmoor {
 
-// The text behind a path of the tables: that of "Configs/MergeConfigs/merge" is content/tables/MergeConfigs/merge.json.
-// It is read anew each time. Empty, and a line in the log, if there is none.
+// The file behind a path of the tables: "Configs/MergeConfigs/merge" is content/tables/MergeConfigs/merge.json. Empty,
+// and a line in the log, if there is none.
 std::string ReadConfigText(std::string_view path);
 
 std::string ConfigFileOf(std::string_view path);

@@ -3,12 +3,13 @@
 #include <algorithm>
 
 #include "engine/assets/Template.h"
+#include "game/sdk/assets/AssetPath.h"
 
 namespace larkmoor {
 
 SimpleSceneObjectPool::Shelf& SimpleSceneObjectPool::ShelfOf(const std::string& path) {
   const auto [entry, isNew] = shelves_.try_emplace(path);
-  if (isNew && !path.empty()) entry->second.made = Assets::Get<Template>(path);
+  if (isNew && !path.empty()) entry->second.made = Assets::Get<Template>(AssetPath(path));
   return entry->second;
 }
 

@@ -19,7 +19,7 @@ namespace {
 // What the build has made something else of.
 bool IsRecipe(const std::string& file) {
   const std::set<std::string> endings = {".art", ".svg", ".sound", ".d"};
-  return endings.contains(fs::path(file).extension());
+  return file.starts_with("art/") || endings.contains(fs::path(file).extension());
 }
 
 // "atlas/room2" takes atlas/room2.png, atlas/room2-2.png and all of atlas/room2/, but not atlas/room20.png.
@@ -40,7 +40,8 @@ std::map<std::string, std::vector<std::string>> FilesByPath(const AssetConfigCon
     for (auto& [path, members] : files) {
       if (Fits(file, path)) longest = &members;
     }
-    if (longest) longest->push_back(file);
+    if (!longest) throw std::runtime_error("bundles.json names no bundle for " + file);
+    longest->push_back(file);
   }
   return files;
 }
@@ -98,5 +99,7 @@ int main(int count, char** arguments) {
   for (int i = 2; i < count; ++i) {
     if (!content.AddRoot(arguments[i])) return 1;
   }
-  return Pack(arguments[1], content) ? 0 : 1;
+  bool packed = false;
+  Guarded("packing", [&] { packed = Pack(arguments[1], content); });
+  return packed ? 0 : 1;
 }

@@ -9,12 +9,14 @@ constexpr struct {
   std::string_view begins, ours;
   bool lastNameOnly = false;
 } Places[] = {
-    {"ui/", ""},                 // templates
-    {"configs/", "tables/"},     // texts
-    {"audios/", "", true},       // sounds
-    {"spriteatlas/", "", true},  // atlases
-    {"textures/", ""},           // sprites
-    {"dialoguecharacter/", ""},  // figures
+    {"ui/", ""},                      // templates
+    {"roomres/prefabs/", ""},         // templates
+    {"configs/", "tables/"},          // texts
+    {"roomres/configs/", "tables/"},  // texts
+    {"audios/", "", true},            // sounds
+    {"spriteatlas/", "", true},       // atlases
+    {"textures/", ""},                // sprites
+    {"dialoguecharacter/", ""},       // figures
 };
 
 char Lower(char c) { return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; }

@@ -10,6 +10,6 @@ std::shared_ptr<const larkmoor::TextAsset> engine::LoadAsset(const std::string& 
       return std::make_shared<larkmoor::TextAsset>(std::move(*text));
     }
   }
-  Log::Warning("there is no text '" + path + "'");
+  Log::Warning("there is no text '" + path + ".json'");
   return nullptr;
 }

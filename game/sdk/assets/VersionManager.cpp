@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/assets/ContentFiles.h"
 #include "engine/assets/GameContent.h"
 #include "engine/net/HttpClient.h"
 #include "engine/platform/AtomicFile.h"
@@ -25,16 +24,6 @@ bool ReadList(VersionInfo& list, std::string_view text) {
 }
 
 }  // namespace
-
-const AssetConfigController& AssetConfigController::Instance() {
-  static const AssetConfigController instance = [] {
-    AssetConfigController read;
-    const auto result = FromJson(read, ContentFiles::Shared().Read("bundles.json").value_or("{}"));
-    if (!result) Log::Error("bundles.json: " + result.problem);
-    return read;
-  }();
-  return instance;
-}
 
 void VersionManager::InitImmediately() {
   LoadLocalVersionFile();

@@ -95,7 +95,7 @@ TEST_CASE("what was missing is there once its bundle has been downloaded") {
   std::filesystem::rename(FilePathTools::DownloadFolder(), content.folder);
   ResourcesManager& assets = ResourcesManager::Instance();
   CHECK_FALSE(assets.LoadResource<TextAsset>("Configs/Event/spring"));
-  CHECK(content.Logged().find("there is no text 'tables/Event/spring'") != std::string::npos);
+  CHECK(content.Logged().find("there is no text 'tables/Event/spring.json'") != std::string::npos);
   std::filesystem::rename(content.folder, FilePathTools::DownloadFolder());
 
   EventManager::Trigger(DownloadFileEvent{"../../save.ab", "finish"});

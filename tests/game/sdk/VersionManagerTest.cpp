@@ -41,6 +41,7 @@ struct ResourceServer {
                  reply.status = list.empty() ? 500 : 200;
                  reply.set_content(list, "text/plain");
                });
+    server.set_keep_alive_max_count(1);  // else it waits for more at its end
     const int port = server.bind_to_any_port("127.0.0.1");
     ConfigurationController::Instance().ResServerURL = "http://127.0.0.1:" + std::to_string(port) + "/";
     thread = std::thread([this] { server.listen_after_bind(); });

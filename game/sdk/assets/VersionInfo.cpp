@@ -1,0 +1,19 @@
+#include "game/sdk/assets/VersionInfo.h"
+
+#include "engine/assets/ContentFiles.h"
+#include "engine/core/Log.h"
+#include "engine/types/Json.h"
+
+namespace larkmoor {
+
+const AssetConfigController& AssetConfigController::Instance() {
+  static const AssetConfigController instance = [] {
+    AssetConfigController read;
+    const auto result = engine::FromJson(read, engine::ContentFiles::Shared().Read("bundles.json").value_or("{}"));
+    if (!result) engine::Log::Error("bundles.json: " + result.problem);
+    return read;
+  }();
+  return instance;
+}
+
+}  // namespace larkmoor
