@@ -60,7 +60,7 @@ TEST_CASE("what was saved is there again, and saving it again gives the same tex
   CHECK(game.storage.LocalVersion() == 4);
   CHECK(game.storage.RemoteVersionACK() == 7);
   CHECK(game.storage.RemoteVersionSYN() == UINT64_MAX);
-  CHECK(AtomicFile::Read(SavePath())->find("ads") == std::string::npos);
+  CHECK(AtomicFile::Read(SavePath())->find("StorageCommon") == std::string::npos);
 }
 
 TEST_CASE("saves of other versions load") {
