@@ -49,9 +49,11 @@ struct StorageChanges {
 // Keep a record by reference, or as Ref<T> where it may go meanwhile: a member of a class, a lambda. Records in lists
 // and maps go when they are removed, and all of them when the server's copy of the save is taken.
 class StorageBase : public Referable {
+ public:
+  ~StorageBase() override = default;
+
  protected:
   StorageBase() = default;
-  ~StorageBase() override = default;
 
   // Sets all to 0, false or empty, whatever it started at. Child records stay where they are.
   static void ClearRecord(ValueRef record);

@@ -1,13 +1,39 @@
 #pragma once
-#include <memory>
-#include <stdexcept>
-#include <unordered_map>
-#include <utility>
+#include <cstdint>
 #include <vector>
 
-#include "game/sdk/storage/StorageBase.h"
+#include "game/sdk/storage/StorageSlot.h"
 
 namespace larkmoor {
+
+// The places of a map's keys: in the order in which they were added, but a new one takes the place that was freed last.
+template <class K>
+class StorageKeys {
+ public:
+  static constexpr size_t None = -1;
+
+  size_t Count() const { return sorted_.size(); }
+  size_t Find(const K& key) const;  // its place, or None
+  size_t Next(size_t place) const;  // the first that is taken from there on, or None
+  const K& At(size_t place) const { return places_[place].key; }
+  size_t Add(const K& key);  // one that isn't there yet
+  void Remove(size_t place);
+  void Clear();
+
+ private:
+  struct Place {
+    K key;
+    bool taken;
+  };
+  size_t Rank(const K& key) const;
+
+  std::vector<Place> places_;
+  std::vector<uint32_t> sorted_;  // places by their keys
+  std::vector<uint32_t> freed_;
+};
+extern template class StorageKeys<int32_t>;
+extern template class StorageKeys<int64_t>;
+extern template class StorageKeys<std::string>;
 
 // A map in the save game from numbers or texts to numbers, texts or records. What changes it counts as a change of the
 // save. Entries stand in the order in which they were added, but a new one takes the place that was freed last.
@@ -18,85 +44,79 @@ namespace larkmoor {
 //   for (auto [id, group] : hotel.taskGroups) ...                   // may remove the entry that it is at
 template <class K, class V, Force force = Force::None>
 class StorageDictionary {
-  static constexpr bool records = StorageRecord<V>;
-  using Holder = std::conditional_t<records, std::unique_ptr<V>, V>;  // a record keeps its address
-  struct Slot {
-    Holder value;
-    size_t place;  // in order_
-  };
-  using Entry = std::pair<const K, Slot>;
-  template <class Value>
+  using Slot = StorageSlot<V>;
+  using Given = typename Slot::Given;
+  using Held = typename Slot::Held;
+  static constexpr bool records = std::is_same_v<Given, std::unique_ptr<V>>;
+  template <class Map, class Value>
   struct Iterator {
     struct Item {
       const K key;
-      Value& value;
+      Value value;
     };
-    const std::vector<Entry*>* order;
-    size_t place = 0;
-    Item operator*() const { return {(*order)[place]->first, At((*order)[place]->second.value)}; }
+    Map* map;
+    size_t place;
+    Item operator*() const { return {map->keys_.At(place), Slot::In(map->values_[place])}; }
     Iterator& operator++() {
-      ++place;
+      place = map->keys_.Next(place + 1);
       return *this;
     }
-    bool operator!=(const Iterator&) {
-      while (place < order->size() && !(*order)[place]) ++place;
-      return place < order->size();
-    }
+    bool operator!=(const Iterator& other) const { return place != other.place; }
   };
+  template <class Map, class Value>
+  using IteratorOf = Iterator<Map, std::conditional_t<records, Value&, V>>;  // the rest changes by Set only
 
  public:
   using key_type = K;
   using mapped_type = V;
 
-  size_t Count() const { return entries_.size(); }
-  bool Empty() const { return entries_.empty(); }
-  bool Has(const K& key) const { return entries_.count(key); }
-  auto begin() { return Iterator<std::conditional_t<records, V, const V>>{&order_}; }
-  auto end() { return begin(); }  // never compared by place
-  auto begin() const { return Iterator<const V>{&order_}; }
-  auto end() const { return begin(); }
+  size_t Count() const { return keys_.Count(); }
+  bool Empty() const { return Count() == 0; }
+  bool Has(const K& key) const { return keys_.Find(key) != keys_.None; }
+  auto begin() { return IteratorOf<StorageDictionary, V>{this, keys_.Next(0)}; }
+  auto end() { return IteratorOf<StorageDictionary, V>{this, keys_.None}; }
+  auto begin() const { return IteratorOf<const StorageDictionary, const V>{this, keys_.Next(0)}; }
+  auto end() const { return IteratorOf<const StorageDictionary, const V>{this, keys_.None}; }
 
   // Numbers and texts.
   V Get(const K& key, V otherwise = {}) const requires(!records) {
-    const auto found = entries_.find(key);
-    return found == entries_.end() ? std::move(otherwise) : found->second.value;
+    const size_t place = keys_.Find(key);
+    return place == keys_.None ? std::move(otherwise) : Slot::In(values_[place]);
   }
 
   // Records.
-  V* Find(const K& key) requires records {  // none if it's missing
-    const auto found = entries_.find(key);
-    return found == entries_.end() ? nullptr : found->second.value.get();
-  }
-  const V* Find(const K& key) const requires records { return const_cast<StorageDictionary*>(this)->Find(key); }
+  V* Find(const K& key) requires records { return FindValue(key); }  // none if it's missing
+  const V* Find(const K& key) const requires records { return const_cast<StorageDictionary*>(this)->FindValue(key); }
   V& GetOrAdd(const K& key) requires records {
     if (V* value = Find(key)) return *value;
-    Set(key, std::make_unique<V>());
-    return *Find(key);
+    V& value = Put(key, Slot::New());
+    StorageChanges::Count(force);
+    return value;
   }
   std::unique_ptr<V> Take(const K& key) requires records {  // removes it, too; none if it's missing
-    const auto found = entries_.find(key);
-    std::unique_ptr<V> value = found == entries_.end() ? nullptr : std::move(found->second.value);
+    const size_t place = keys_.Find(key);
+    std::unique_ptr<V> value = place == keys_.None ? nullptr : Slot::Take(std::move(values_[place]));
     Remove(key);
     return value;
   }
 
   // `value` is a value or, for records, a std::unique_ptr.
-  void Set(const K& key, Holder value) {
-    const auto found = entries_.find(key);
-    if (found != entries_.end() && found->second.value == value) return;
-    (found == entries_.end() ? Place(key) : found->second.value) = std::move(value);
+  void Set(const K& key, Given value) {
+    if constexpr (!records) {
+      const V* present = FindValue(key);
+      if (present && *present == value) return;
+    }
+    Put(key, Slot::Hold(std::move(value)));
     StorageChanges::Count(force);
   }
   bool Remove(const K& key) {  // whether it was there
-    const auto found = entries_.find(key);
-    const bool there = found != entries_.end();
-    if (there) {
-      order_[found->second.place] = nullptr;
-      freed_.push_back(found->second.place);
-      entries_.erase(found);
+    const size_t place = keys_.Find(key);
+    if (place != keys_.None) {
+      keys_.Remove(place);
+      values_[place] = {};
     }
     StorageChanges::Count(force);
-    return there;
+    return place != keys_.None;
   }
   void Clear() {
     ClearSilently();
@@ -105,33 +125,24 @@ class StorageDictionary {
 
  private:
   friend struct engine::TypeShape<StorageDictionary>;
-  template <class H>
-  static auto& At(H& holder) {
-    if constexpr (records)
-      return *holder;
-    else
-      return holder;
+  V* FindValue(const K& key) {
+    const size_t place = keys_.Find(key);
+    return place == keys_.None ? nullptr : &Slot::In(values_[place]);
   }
-  Holder& Place(const K& key) {
-    const size_t place = freed_.empty() ? order_.size() : freed_.back();
-    Entry& entry = *entries_.emplace(key, Slot{Holder{}, place}).first;
-    if (freed_.empty()) {
-      order_.push_back(&entry);
-    } else {
-      order_[place] = &entry;
-      freed_.pop_back();
-    }
-    return entry.second.value;
+  V& Put(const K& key, Held value) {
+    size_t place = keys_.Find(key);
+    if (place == keys_.None) place = keys_.Add(key);
+    if (place == values_.size()) values_.emplace_back();
+    values_[place] = std::move(value);
+    return Slot::In(values_[place]);
   }
   void ClearSilently() {
-    entries_.clear();
-    order_.clear();
-    freed_.clear();
+    keys_.Clear();
+    values_.clear();
   }
 
-  std::unordered_map<K, Slot> entries_;
-  std::vector<Entry*> order_;  // none where one was removed
-  std::vector<size_t> freed_;
+  StorageKeys<K> keys_;
+  std::vector<Held> values_;  // by place
 };
 
 }  // namespace larkmoor
@@ -141,21 +152,16 @@ struct engine::TypeShape<larkmoor::StorageDictionary<K, V, force>>
     : engine::MapShape<larkmoor::StorageDictionary<K, V, force>> {
   using Map = larkmoor::StorageDictionary<K, V, force>;
   static size_t Count(const Map& map) { return map.Count(); }
-  static V* Find(Map& map, const K& key) {
-    const auto found = map.entries_.find(key);
-    return found == map.entries_.end() ? nullptr : &Map::At(found->second.value);
-  }
+  static V* Find(Map& map, const K& key) { return map.FindValue(key); }
   static V& Add(Map& map, const K& key) {
-    if (V* value = Find(map, key)) return *value;
-    auto& holder = map.Place(key);
-    if constexpr (Map::records) holder = std::make_unique<V>();
-    return Map::At(holder);
+    V* value = Find(map, key);
+    return value ? *value : map.Put(key, larkmoor::StorageSlot<V>::New());
   }
   static void Clear(Map& map) { map.ClearSilently(); }
   template <class F>
   static void Each(Map& map, F visit) {
-    for (auto* entry : map.order_) {
-      if (entry) visit(entry->first, Map::At(entry->second.value));
+    for (size_t place = map.keys_.Next(0); place != map.keys_.None; place = map.keys_.Next(place + 1)) {
+      visit(map.keys_.At(place), larkmoor::StorageSlot<V>::In(map.values_[place]));
     }
   }
 };

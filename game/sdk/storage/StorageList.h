@@ -1,11 +1,9 @@
 #pragma once
 #include <algorithm>
 #include <functional>
-#include <memory>
-#include <utility>
 #include <vector>
 
-#include "game/sdk/storage/StorageBase.h"
+#include "game/sdk/storage/StorageSlot.h"
 
 namespace larkmoor {
 
@@ -18,9 +16,11 @@ namespace larkmoor {
 //   for (StorageMergeItem& item : board.items) ...
 template <class T, Force force = Force::None>
 class StorageList {
-  static constexpr bool records = StorageRecord<T>;
-  using Holder = std::conditional_t<records, std::unique_ptr<T>, T>;  // a record keeps its address
-  using Reference = std::conditional_t<records, T&, const T&>;        // the rest changes by Set only
+  using Slot = StorageSlot<T>;
+  using Given = typename Slot::Given;
+  using Held = typename Slot::Held;
+  static constexpr bool records = std::is_same_v<Given, std::unique_ptr<T>>;
+  using Reference = std::conditional_t<records, T&, const T&>;  // numbers and texts change by Set only
   template <class List, class Item>
   struct Iterator {
     List* list;
@@ -38,8 +38,8 @@ class StorageList {
 
   size_t Count() const { return items_.size(); }
   bool Empty() const { return items_.empty(); }
-  Reference operator[](size_t index) { return At(items_.at(index)); }
-  const T& operator[](size_t index) const { return At(items_.at(index)); }
+  Reference operator[](size_t index) { return Slot::In(items_.at(index)); }
+  const T& operator[](size_t index) const { return Slot::In(items_.at(index)); }
   auto begin() { return Iterator<StorageList, Reference>{this, 0}; }
   auto end() { return Iterator<StorageList, Reference>{this, Count()}; }
   auto begin() const { return Iterator<const StorageList, const T&>{this, 0}; }
@@ -56,7 +56,7 @@ class StorageList {
   template <class Which>
   T* Find(Which&& which) requires records {
     const int index = FindIndex(which);
-    return index < 0 ? nullptr : items_[index].get();
+    return index < 0 ? nullptr : &(*this)[index];
   }
   int IndexOf(const T& item) const {
     return FindIndex([&](const T& other) {
@@ -69,22 +69,24 @@ class StorageList {
   bool Has(const T& item) const { return IndexOf(item) >= 0; }
 
   // `item` is a value or, for records, a std::unique_ptr.
-  void Set(size_t index, Holder item) {
-    if (items_.at(index) == item) return;
-    items_[index] = std::move(item);
+  void Set(size_t index, Given item) {
+    if constexpr (!records) {
+      if ((*this)[index] == item) return;
+    }
+    items_.at(index) = Slot::Hold(std::move(item));
     StorageChanges::Count(force);
   }
-  Reference Add(Holder item) { return Insert(Count(), std::move(item)); }
+  Reference Add(Given item) { return Insert(Count(), std::move(item)); }
   T& Add() requires records { return Add(std::make_unique<T>()); }
-  Reference Insert(size_t index, Holder item) {
+  Reference Insert(size_t index, Given item) {
     if (index > Count()) throw std::out_of_range("StorageList::Insert");
-    items_.insert(items_.begin() + index, std::move(item));
+    items_.insert(items_.begin() + index, Slot::Hold(std::move(item)));
     StorageChanges::Count(force);
-    return At(items_[index]);
+    return (*this)[index];
   }
 
-  Holder Take(size_t index) {  // removes it, too
-    Holder item = std::move(items_.at(index));
+  Given Take(size_t index) {  // removes it, too
+    Given item = Slot::Take(std::move(items_.at(index)));
     items_.erase(items_.begin() + index);
     StorageChanges::Count(force);
     return item;
@@ -98,7 +100,7 @@ class StorageList {
   }
   template <class Which>
   int RemoveAll(Which&& which) {  // how many
-    const size_t count = std::erase_if(items_, [&](const Holder& item) { return which(At(item)); });
+    const size_t count = std::erase_if(items_, [&](const Held& item) { return which(Slot::In(item)); });
     StorageChanges::Count(force);
     return int(count);
   }
@@ -110,21 +112,13 @@ class StorageList {
   template <class Before = std::less<>>
   void Sort(Before before = {}) {  // equal ones keep their order
     std::stable_sort(items_.begin(), items_.end(),
-                     [&](const Holder& a, const Holder& b) { return before(At(a), At(b)); });
+                     [&](const Held& a, const Held& b) { return before(Slot::In(a), Slot::In(b)); });
     StorageChanges::Count(force);
   }
 
  private:
   friend struct engine::TypeShape<StorageList>;
-  template <class H>
-  static auto& At(H& holder) {
-    if constexpr (records)
-      return *holder;
-    else
-      return holder;
-  }
-
-  std::vector<Holder> items_;
+  std::vector<Held> items_;
 };
 
 }  // namespace larkmoor
@@ -133,12 +127,9 @@ template <class T, larkmoor::Force force>
 struct engine::TypeShape<larkmoor::StorageList<T, force>> : engine::ListShape<larkmoor::StorageList<T, force>> {
   using List = larkmoor::StorageList<T, force>;
   static size_t Count(const List& list) { return list.Count(); }
-  static T& At(List& list, size_t index) { return List::At(list.items_[index]); }
+  static T& At(List& list, size_t index) { return larkmoor::StorageSlot<T>::In(list.items_[index]); }
   static T& Append(List& list) {
-    if constexpr (List::records)
-      return *list.items_.emplace_back(std::make_unique<T>());
-    else
-      return list.items_.emplace_back();
+    return larkmoor::StorageSlot<T>::In(list.items_.emplace_back(larkmoor::StorageSlot<T>::New()));
   }
   static void Clear(List& list) { list.items_.clear(); }
 };

@@ -52,6 +52,7 @@ TEST_CASE("what changes the save game counts, and only that") {
       {"0", [&] { board.items.Set(1, 1); }},
       {"1 local upload", [&] { board.bags.GetOrAdd("vip"); }},
       {"0", [&] { board.bags.GetOrAdd("vip"); }},
+      {"0", [&] { CHECK_THROWS(board.bags.Set("vip", nullptr)); }},
       {"0", [&] { CHECK(FromJson(board, R"({"width":9,"cells":[{"id":1},{}],"items":{"5":6}})")); }},
       {"0", [&] { CHECK(board.items.Get(1, -1) == -1); }},
       {"0", [&] { CHECK_THROWS(board.claimed[1]); }},
