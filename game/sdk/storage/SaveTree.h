@@ -1,5 +1,7 @@
 #pragma once
 #include "game/sdk/storage/StorageCommon.h"
+#include "game/sdk/storage/StorageHome.h"
+#include "game/sdk/storage/StorageHotel.h"
 
 namespace larkmoor {
 
@@ -7,6 +9,14 @@ namespace larkmoor {
 struct SaveTree : StorageBase {
   SAVE_RECORD(SaveTree)
   FIELD(StorageCommon, larkmoor::StorageCommon);
+  FIELD(StorageHotel, larkmoor::StorageHotel);
+  FIELD(StorageHome, larkmoor::StorageHome);
+
+  SaveTree();
+  ~SaveTree() override;
 };
 
 }  // namespace larkmoor
+
+// The tables of all records take seconds to compile, so just one file does it.
+extern template struct engine::TypeInfo<larkmoor::SaveTree>;

@@ -1,0 +1,203 @@
+#pragma once
+#include "game/sdk/storage/StorageAds.h"
+#include "game/sdk/storage/StorageBalance.h"
+#include "game/sdk/storage/StorageDailyRewards.h"
+#include "game/sdk/storage/StorageDictionary.h"
+#include "game/sdk/storage/StorageEventRecall.h"
+#include "game/sdk/storage/StorageExp.h"
+#include "game/sdk/storage/StorageGallery.h"
+#include "game/sdk/storage/StorageGameProfile.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
+#include "game/sdk/storage/StorageList.h"
+#include "game/sdk/storage/StorageMergeTasks.h"
+#include "game/sdk/storage/StorageOffers.h"
+#include "game/sdk/storage/StorageRank.h"
+#include "game/sdk/storage/StorageStore.h"
+
+namespace larkmoor {
+
+struct StorageKeepWin;
+struct StorageMap;
+struct StorageMapDeco;
+struct StorageMergeBoard;
+struct StorageReputation;
+struct StorageRewardSendCenter;
+
+struct StorageNodeChange : StorageBase {
+  SAVE_RECORD(StorageNodeChange)
+  FIELD(exhibtion, Saved<int32_t>);  // the level that opens the exhibition, fixed when first needed
+};
+
+struct StorageUserGroup : StorageBase {
+  SAVE_RECORD(StorageUserGroup)
+  FIELD(bundleXmas, StorageList<int32_t, Force::Local>);  // unused
+  // JSON of a module's configuration, by module.
+  FIELD(cacheConfig, StorageDictionary<std::string, std::string, Force::Local>);
+};
+
+struct StorageBiData : StorageBase {
+  SAVE_RECORD(StorageBiData)
+  FIELD(totalLife, Saved<int32_t>);          // seconds played
+  FIELD(isSendFirstLogin, Saved<uint64_t>);  // seconds, server time, of the day's first entry into the home
+};
+
+struct StorageCoolTime : StorageBase {
+  SAVE_RECORD(StorageCoolTime)
+  // Milliseconds, device time; until the end of that local day.
+  FIELD(otherDay, StorageDictionary<std::string, int64_t>);
+  FIELD(lossTime, StorageDictionary<std::string, int64_t>);      // milliseconds, device time, when it began
+  FIELD(intervalTime, StorageDictionary<std::string, int64_t>);  // milliseconds, how long it lasts
+};
+
+struct StorageLikeUs : StorageBase {
+  SAVE_RECORD(StorageLikeUs)
+  FIELD(isLiked, Saved<bool>);
+  FIELD(dt, Saved<int64_t>);  // milliseconds, device time, of the last popup
+};
+
+struct StorageRateUs : StorageBase {
+  SAVE_RECORD(StorageRateUs)
+  FIELD(finished, Saved<bool>);
+  FIELD(lastPopUpTime, Saved<int64_t>);   // milliseconds, device time
+  FIELD(popTimesiOS, Saved<int32_t>);     // unused
+  FIELD(lastPopiOSTime, Saved<int64_t>);  // unused
+};
+
+// All progress but for the home.
+struct StorageHotel : StorageBase {
+  SAVE_RECORD(StorageHotel)
+  FIELD(nodeChange, StorageNodeChange);
+  FIELD(adStore, StorageAdStore);
+  FIELD(galleryInfo, StorageGallery);
+  FIELD(firstLoginTime, Saved<uint64_t>);  // unused
+  FIELD(epicTask, StorageEpicTask);
+  FIELD(buildingNofication, StorageBuildingNofication);
+  FIELD(buildingBundle, StorageBuildingBundle);
+  FIELD(flashSale, StorageFlashSale);
+  FIELD(privilegeCard, StoragePrivilegeCard);
+  FIELD(startPack, StorageStartPack);
+  FIELD(specialPackList, StorageList<StorageSpecialPack>);
+  FIELD(todayShowSpecialPackCount, Saved<int32_t>);
+  FIELD(todayShowSpecialPackTime, Saved<uint64_t>);  // seconds, server time
+  FIELD(onlineRewards, StorageOnlineRewards);
+  FIELD(mergeBoards, StorageDictionary<int32_t, StorageMergeBoard>);  // by id; 0 is the main one
+  FIELD(watchRV, StorageWatchRV);
+  FIELD(decoRewards, StorageDictionary<int32_t, StorageMergeDecoRewards>);  // by room id
+  FIELD(mergeDailyTask, StorageMergeDailyTask);
+  FIELD(mergeFavor, StorageMergeFavor);
+  FIELD(mergeUnlockItem, StorageMergeUnlockItem);
+  FIELD(taskGroups, StorageDictionary<int32_t, StorageTaskGroup>);  // by id
+  FIELD(experence, StorageExp);
+  FIELD(privacy_agreed, Saved<bool, Force::Local>);
+  FIELD(userGroupData, StorageUserGroup);
+  FIELD(likeUsData, StorageLikeUs);
+  FIELD(rateUsData, StorageRateUs);
+  FIELD(fashionData, StorageFashion);
+  FIELD(hotelActivityData, StorageHotelActivity);
+  FIELD(specialOffers, StorageDictionary<int32_t, StorageSpecialOffer>);   // by type
+  FIELD(storeSaleData, StorageDictionary<int32_t, StorageStoreSale>);      // by the store's item
+  FIELD(maps, StorageList<StorageMap>);                                    // highest id first
+  FIELD(coinData, StorageDictionary<int32_t, StorageCoin, Force::Local>);  // by world id
+  FIELD(diamondData, StorageDiamond);
+  FIELD(starData, StorageStar);
+  FIELD(magicWandData, StorageMagicWand);
+  FIELD(energyData, StorageEnergy);
+  FIELD(itemData, StorageDictionary<int32_t, int32_t, Force::Local>);  // how many, by item id
+  // How many, by resource id: all that has no balance of its own.
+  FIELD(boostsData, StorageDictionary<std::string, int32_t, Force::Local>);
+  FIELD(keepWinData, StorageList<StorageKeepWin>);                    // by mapId and groupId
+  FIELD(guideCompleteDic, StorageDictionary<int32_t, int32_t>);       // how often, by guide step
+  FIELD(guideStepDic, StorageDictionary<int32_t, int32_t>);           // the sub-step reached, by guide step
+  FIELD(guiderStepArray, StorageList<int32_t>);                       // guide steps finished
+  FIELD(watchFreeRVCount, Saved<int32_t>);                            // unused
+  FIELD(lastFreeRVTime, Saved<int64_t>);                              // unused
+  FIELD(watchFreeLifeRVCount, Saved<int32_t>);                        // unused
+  FIELD(lastFreeLifeRVTime, Saved<int64_t>);                          // unused
+  FIELD(adVideoWatchCount, StorageDictionary<std::string, int32_t>);  // today, by placement
+  FIELD(adVideoWatchTime, StorageDictionary<std::string, int64_t>);   // seconds, device time, by placement
+  FIELD(adResetTime, Saved<int64_t>);                                 // seconds, device time, of the next midnight UTC
+  FIELD(adSettingWatchCount, Saved<int32_t>);                         // unused
+  FIELD(lastAddEnergyTime, Saved<int64_t>);                           // milliseconds, device time
+  FIELD(lastLoginDay, Saved<int32_t>);                                // debug menu only
+  FIELD(consecutiveLoginDays, Saved<int32_t>);                        // unused
+  FIELD(lastClaimDailyBonusDay, Saved<int32_t>);                      // debug menu only
+  FIELD(lastDailyBonusDay, Saved<int32_t>);                           // unused
+  FIELD(curDailyBonusDay, Saved<int32_t>);                            // unused
+  FIELD(unlimitEnergyEndUTCTimeInSeconds, Saved<int64_t>);            // seconds, device time
+  FIELD(fragmentCount, Saved<int32_t, Force::Local>);                 // debug menu only
+  FIELD(totalFragmentCount, Saved<int32_t, Force::Local>);            // debug menu only
+  FIELD(lastAcceptEnergyTime, Saved<int64_t>);                        // milliseconds, device time
+  FIELD(lastAcceptEnergyCount, Saved<int32_t>);                       // on that day
+  FIELD(lastLevel, Saved<int32_t>);
+  FIELD(maxLevel, Saved<int32_t>);  // the highest passed
+  FIELD(musicClose, Saved<bool>);
+  FIELD(soundEffectClose, Saved<bool>);
+  FIELD(shakeEnable, Saved<bool>);
+  FIELD(gameGuideData, StorageDictionary<std::string, bool, Force::Local>);  // done, by guide group
+  FIELD(facebookLoginLastPopTime, Saved<int64_t>);                           // milliseconds
+  FIELD(starterPackBuyCount, Saved<int32_t, Force::Local>);                  // debug menu only
+  FIELD(starterPackBeginTime, Saved<int64_t, Force::Local>);                 // debug menu only
+  FIELD(starterPackLastPopTime, Saved<int64_t, Force::Local>);               // debug menu only
+  FIELD(isSentBeInvited, Saved<bool>);
+  FIELD(lastOpenRemoveAdsWindowTime, Saved<int64_t>);                       // debug menu only
+  FIELD(todayOpenRemoveAdsWindowCount, Saved<int32_t>);                     // debug menu only
+  FIELD(lastRemoveAdPopUpShowAdTime, Saved<int64_t>);                       // debug menu only
+  FIELD(removeAdPopUpShowAdCount, Saved<int32_t>);                          // debug menu only
+  FIELD(starterPackSelectId, Saved<int32_t>);                               // debug menu only
+  FIELD(buyEnergyBundleBuyTime, Saved<int64_t>);                            // debug menu only
+  FIELD(buyEnergyBundleBuyCount, Saved<int64_t>);                           // debug menu only
+  FIELD(isNewPirce, Saved<bool>);                                           // unused
+  FIELD(fteBiMap, StorageDictionary<int32_t, bool>);                        // sent, by type of event
+  FIELD(mapReputationData, StorageDictionary<int32_t, StorageReputation>);  // by map id
+  FIELD(adTaskData, StorageAdTask);
+  FIELD(firstRevenueTime, Saved<int64_t, Force::Local>);           // milliseconds, device time
+  FIELD(triggeredDialogue, StorageDictionary<int32_t, bool>);      // by chapter id
+  FIELD(mapDecoData, StorageDictionary<int32_t, StorageMapDeco>);  // by map id
+  FIELD(isReputationUnlock, Saved<bool, Force::Local>);
+  FIELD(shouldShowLevelReward, Saved<bool, Force::Local>);
+  // Event id, its end in milliseconds of server time, and 1 once that was handled: "id,end,0".
+  FIELD(lastBattlePassInfo, Saved<std::string>);
+  FIELD(buyBattlePassGift, Saved<int32_t>);  // 1 once bought
+  FIELD(lastPopGiftDate, Saved<uint64_t>);   // milliseconds, server time
+  FIELD(canGetNewVersionReward, Saved<bool>);
+  FIELD(versionRewardGots, StorageList<int32_t>);    // version codes
+  FIELD(day30LastClaimTime, Saved<int64_t>);         // unused
+  FIELD(day30count, Saved<int32_t>);                 // unused
+  FIELD(day30Finish, Saved<bool>);                   // unused
+  FIELD(day30GiftProgress, Saved<int32_t>);          // unused
+  FIELD(day30LastGiftProgressTime, Saved<int64_t>);  // unused
+  FIELD(levelRushResetTime, Saved<int64_t>);         // milliseconds, server time
+  FIELD(gotShopFreeTime, Saved<uint64_t>);           // seconds, server time
+  FIELD(curFreeShopIdx, Saved<int32_t>);             // of the next free item
+  // Milliseconds, server time, when it ends, by booster type.
+  FIELD(infinityBoosts, StorageDictionary<int32_t, int64_t>);
+  FIELD(storeItems, StorageDictionary<int32_t, StorageStoreItem>);  // by id
+  FIELD(storeDailyItems, StorageList<StorageStoreItem>);            // unused
+  FIELD(recallData, StorageEventRecall);
+  FIELD(gameProfileData, StorageGameProfile);
+  FIELD(raceWin1stCount, Saved<int32_t>);
+  FIELD(raceCombowWinCount, Saved<int32_t>);  // in a row, after the first
+  FIELD(racePlayerLastRank, Saved<int32_t>);  // 0 before the first race
+  FIELD(storageDailyBonus, StorageDailyBonus);
+  FIELD(lastOpenNotifyGuideTime, Saved<int64_t>);   // seconds, device time
+  FIELD(isNotifyEnable, Saved<bool>);               // the reward for it was given
+  FIELD(firstOpenInviteShareTime, Saved<int64_t>);  // seconds, device time
+  FIELD(biData, StorageBiData);
+  FIELD(lastOpenInviteShareTime, Saved<int64_t>);  // seconds, device time
+  FIELD(getPayBack, Saved<bool>);                  // claimed, or nothing to claim
+  FIELD(rankListData, StorageRank);                // of older versions, like the next one; now in hotelActivityData
+  FIELD(rankListAIData, StorageRankAI);
+  FIELD(rankListShareData, StorageRankShare);
+  FIELD(rewardSendCenter, StorageDictionary<std::string, StorageRewardSendCenter>);  // by eventId
+  FIELD(adsTaskCDFinishTime, Saved<int64_t>);  // seconds, device time; 0 if there is no wait
+  FIELD(adsTaskCount, Saved<int32_t>);         // since adsTaskResetTime
+  FIELD(adsTaskResetTime, Saved<int64_t>);     // seconds, device time
+  FIELD(adsTaskFinishTime, Saved<int64_t>);    // seconds, device time, of the last video
+  FIELD(adsTaskCacheCD, Saved<int64_t>);       // milliseconds, device time, until which the old configuration holds
+  FIELD(adsTaskAutoPopTime, Saved<int64_t>);   // milliseconds, device time
+  FIELD(adsTaskAutoPopCount, Saved<int32_t>);  // since adsTaskResetTime
+  FIELD(adData, StorageAdDataNew);
+  FIELD(coolTimeData, StorageCoolTime);
+};
+
+}  // namespace larkmoor

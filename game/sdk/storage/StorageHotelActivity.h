@@ -1,0 +1,46 @@
+#pragma once
+#include "game/sdk/storage/StorageActivityCustom.h"
+#include "game/sdk/storage/StorageDictionary.h"
+
+namespace larkmoor {
+
+struct StorageActivityEaster;
+struct StorageActivityPiggyBank;
+struct StorageActivitySynthesisTask;
+struct StorageActivityTaskGroup;
+struct StorageActivityWinStreak;
+struct StorageBattlePassActivity;
+struct StorageCookingRank;
+struct StorageExp;
+struct StorageLevelRushActivity;
+struct StorageMarchCooking2022;
+struct StorageMergeBoard;
+struct StorageRank;
+struct StorageSakura;
+struct StorageSpeedRaceActivity;
+struct StorageSummerActivity;
+
+// Live events. Maps by text hold a record for each run, by its storage key: "Activity_" and the run's id.
+struct StorageHotelActivity : StorageBase {
+  SAVE_RECORD(StorageHotelActivity)
+  FIELD(custom, StorageActivityCustom);
+  FIELD(activityPiggyBank, StorageDictionary<std::string, StorageActivityPiggyBank>);
+  FIELD(activityPiggyBankUserGroup, StorageDictionary<std::string, int32_t>);  // chosen once for each run
+  FIELD(activityWinStreak, StorageDictionary<std::string, StorageActivityWinStreak>);
+  FIELD(activityBattlePass, StorageDictionary<std::string, StorageBattlePassActivity>);
+  FIELD(activityLevelRush, StorageDictionary<std::string, StorageLevelRushActivity>);
+  FIELD(activitySakura, StorageDictionary<std::string, StorageSakura>);
+  FIELD(activitySpeedRace, StorageDictionary<std::string, StorageSpeedRaceActivity>);
+  FIELD(joinSpeedRaceTime, Saved<int32_t>);                                      // unused
+  FIELD(activitySummer, StorageDictionary<std::string, StorageSummerActivity>);  // unused
+  FIELD(activitySynthesisTask, StorageDictionary<std::string, StorageActivitySynthesisTask>);
+  FIELD(activityBoard, StorageDictionary<std::string, StorageMergeBoard>);  // of the Easter and the plumbing event
+  FIELD(activityLevel, StorageDictionary<std::string, StorageExp>);         // of the plumbing event
+  FIELD(activityTasks, StorageDictionary<std::string, StorageActivityTaskGroup>);  // of the plumbing event
+  FIELD(activityRankList, StorageDictionary<std::string, StorageRank>);
+  FIELD(activityMarchCooking2022, StorageDictionary<std::string, StorageMarchCooking2022>);
+  FIELD(activityCookingRankData, StorageDictionary<int32_t, StorageCookingRank>);  // past runs, numbered from 1
+  FIELD(activityEaster, StorageDictionary<std::string, StorageActivityEaster>);
+};
+
+}  // namespace larkmoor

@@ -1,0 +1,63 @@
+#pragma once
+#include "game/sdk/storage/StorageDictionary.h"
+
+namespace larkmoor {
+
+struct StorageRankAIRuntime : StorageBase {
+  SAVE_RECORD(StorageRankAIRuntime)
+  FIELD(globalID, Saved<int32_t>);
+  FIELD(configID, Saved<int32_t>);  // its row
+  FIELD(myRank, Saved<int32_t>);
+  FIELD(myScore, Saved<int32_t>);
+  FIELD(myName, Saved<std::string>);
+  FIELD(completeRate, Saved<int32_t>);        // of 10000 tries
+  FIELD(completionInterval, Saved<int32_t>);  // seconds between tries
+  FIELD(accumulateInterval, Saved<int64_t>);  // milliseconds towards the next try
+  FIELD(lastTime, Saved<int64_t>);  // milliseconds, server time, up to which it has played; 0 before it starts
+  FIELD(completionIntervalCount, Saved<int32_t>);  // tries
+};
+
+struct StorageRankAI : StorageBase {
+  SAVE_RECORD(StorageRankAI)
+  FIELD(playerScore, Saved<int32_t>);                                      // unused
+  FIELD(firstPlay, Saved<bool>);                                           // unused
+  FIELD(runTimeAIList, StorageDictionary<int32_t, StorageRankAIRuntime>);  // by globalID
+};
+
+// A run of the star cup.
+struct StorageRank : StorageBase {
+  SAVE_RECORD(StorageRank)
+  FIELD(activityID, Saved<int32_t>);      // unused
+  FIELD(rankListBaseID, Saved<int32_t>);  // the stage; 0 before the first
+  FIELD(startTime, Saved<int64_t>);       // milliseconds, server time, of the stage
+  FIELD(haveReward, Saved<bool>);         // unused
+  FIELD(getReward, Saved<bool>);          // the stage's result was seen
+  FIELD(name, Saved<std::string>);        // now in StorageRankShare
+  FIELD(lastPopBaseID, Saved<int32_t>);   // the stage then
+  FIELD(lastPopTime, Saved<int64_t>);     // milliseconds, server time
+  FIELD(win1stCount, Saved<int32_t>);     // stages won
+  FIELD(playerRank, Saved<int32_t>);      // now in StorageRankShare, like the next two
+  FIELD(playerLastRank, Saved<int32_t>);
+  FIELD(combowWinCount, Saved<int32_t>);
+  FIELD(notFirstPlay, Saved<bool>);
+  FIELD(playerStartScore, Saved<int32_t>);  // unused
+  FIELD(playerScore, Saved<int32_t>);       // as shown
+  FIELD(playerLastScore, Saved<int32_t>);   // as earned
+  FIELD(remainTaskCount, Saved<int32_t>);   // at the start of the stage
+  FIELD(rankListAIData, StorageRankAI);
+};
+
+// What the runs have in common.
+struct StorageRankShare : StorageBase {
+  SAVE_RECORD(StorageRankShare)
+  FIELD(name, Saved<std::string>);
+  FIELD(win1stCount, Saved<int32_t>);
+  FIELD(playerRank, Saved<int32_t>);      // in this stage
+  FIELD(playerLastRank, Saved<int32_t>);  // in the stage before
+  FIELD(combowWinCount, Saved<int32_t>);  // stages won in a row, after the first
+  FIELD(notFirstPlay, Saved<bool>);
+  FIELD(getData, Saved<bool>);      // the star cup of older versions was taken over
+  FIELD(cookGetData, Saved<bool>);  // the cooking event has announced its reward
+};
+
+}  // namespace larkmoor

@@ -1,0 +1,40 @@
+#pragma once
+#include "game/sdk/storage/StorageDictionary.h"
+#include "game/sdk/storage/StorageList.h"
+
+namespace larkmoor {
+
+// An item of the store, or a slot of the flash sale, which counts its time in another way.
+struct StorageStoreItem : StorageBase {
+  SAVE_RECORD(StorageStoreItem)
+  FIELD(buyTime, Saved<int64_t>);   // milliseconds, device time; seconds, server time in the flash sale
+  FIELD(buyCount, Saved<int32_t>);  // on that day; since the start in the flash sale
+  FIELD(itemId, Saved<int32_t>);    // of the flash sale only
+};
+
+struct StorageStoreSaleItem : StorageBase {
+  SAVE_RECORD(StorageStoreSaleItem)
+  FIELD(buyCount, Saved<int32_t>);
+  FIELD(isClaimCard, Saved<bool>);       // the free one for buying enough
+  FIELD(isIgnoreOpenType, Saved<bool>);  // unused
+  FIELD(spinRewardId, Saved<int32_t>);   // unused
+};
+
+struct StorageStoreSale : StorageBase {
+  SAVE_RECORD(StorageStoreSale)
+  FIELD(buyInfo, StorageDictionary<std::string, StorageStoreSaleItem>);  // by the id of the server's sale
+};
+
+struct StorageFlashSale : StorageBase {
+  SAVE_RECORD(StorageFlashSale)
+  FIELD(refreshTime, Saved<uint64_t>);            // seconds, device time, of the slots
+  FIELD(diamongs_refresh_time, Saved<uint64_t>);  // seconds, server time
+  FIELD(refreshCount_diamonds, Saved<int32_t>);
+  FIELD(rv_refresh_time, Saved<uint64_t>);  // seconds, server time
+  FIELD(refreshCount_Rv, Saved<int32_t>);
+  FIELD(items, StorageList<StorageStoreItem>);  // the slots
+  FIELD(refreshCount, Saved<int32_t>);          // unused
+  FIELD(forceRefresh, Saved<int32_t>);          // 0 until there are slots
+};
+
+}  // namespace larkmoor
