@@ -10,6 +10,9 @@
 #include "engine/core/Log.h"
 #include "engine/platform/AtomicFile.h"
 #include "engine/platform/Device.h"
+#include "game/sdk/core/DeviceHelper.h"
+#include "game/sdk/core/EventManager.h"
+#include "game/sdk/core/SDKEvents.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageManager.h"
 
@@ -57,7 +60,7 @@ TEST_CASE("what was saved is there again, and saving it again gives the same tex
   CHECK(game.storage.LocalVersion() == 4);
   CHECK(game.storage.RemoteVersionACK() == 7);
   CHECK(game.storage.RemoteVersionSYN() == UINT64_MAX);
-  CHECK(AtomicFile::Read(SavePath())->find("ads") == std::string::npos);
+  CHECK(AtomicFile::Read(SavePath())->find("StorageCommon") == std::string::npos);
 }
 
 TEST_CASE("saves of other versions load") {
@@ -66,6 +69,29 @@ TEST_CASE("saves of other versions load") {
   CHECK(game.storage.FromJson(R"({"StorageFuture":{},"StorageCommon":{"future":[1],"revenueCount":3,"name":null}})"));
   CHECK(game.common.email == "kept");
   CHECK(game.common.revenueCount == 3);
+}
+
+TEST_CASE("the save knows its device, and the game hears when it was updated") {
+  Running game;
+  struct Updates : Component {
+    std::string heard;
+    void OnChange(const NativeVersionChanged& event) { heard += event.OldVersion + ">" + event.NewVersion; }
+  };
+  auto updates = SceneObject::Create("updates")->Add<Updates>();
+  EventManager::Subscribe(updates.Get(), &Updates::OnChange);
+  game.common.deviceId = "";
+  CHECK(DeviceHelper::GetDeviceId() == Device::Id());
+  game.common.deviceId = "the old one";
+  CHECK(DeviceHelper::GetDeviceId() == "the old one");
+
+  const std::string now = std::to_string(Device::VersionCode());
+  for (const std::string before : {"", "9"}) {
+    game.common.naviveVersion = before;
+    game.storage.UpdateStorageCommon();
+    game.storage.UpdateStorageCommon();
+    CHECK(game.common.naviveVersion == now);
+  }
+  CHECK(updates->heard == "9>" + now);
 }
 
 TEST_CASE("a damaged save is kept aside, and the server's copy will win") {

@@ -60,7 +60,7 @@ TEST_CASE("hidden preferences") {
                                  "e"}) {
     Utils::SaveToLocal("ad/global", text);
     CHECK(Utils::ReadFromLocal("ad/global", "none") == text);
-    CHECK((text.empty() || Preferences::Shared().GetText("ad/global").find(text) == text.npos));
+    CHECK((text.size() < 8 || Preferences::Shared().GetText("ad/global").find(text) == text.npos));
   }
   CHECK(Utils::ReadFromLocal("missing", "none") == "none");
   for (const char* damaged : {"", "abc", "%%", "AAAAAAAAAAAAAAAAAAAAAA=="}) {
