@@ -1,0 +1,18 @@
+#pragma once
+#include "game/core/HotelConst.h"
+#include "game/core/Manager.h"
+
+namespace larkmoor {
+
+// The hotel's hub.
+class ClientMgr : public Manager<ClientMgr> {
+ public:
+  int CurLevelId = HotelConst::MinLevelId;  // the next one to play, where the player is now
+  int CurMapId() const { return CommonUtils::GetMapIdByLevelId(CurLevelId); }
+  int CurWorldId() const { return CommonUtils::GetWorldIdByLevelId(CurLevelId); }
+  int MaxWorldID() const;  // that the player has reached
+
+  void OnWake() override;
+};
+
+}  // namespace larkmoor

@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/render/Sprite.h"
+#include "game/core/Manager.h"
+#include "game/hotel/BalanceAnswer.h"
+#include "game/sdk/analytics/ItemChangeReason.h"
+
+namespace larkmoor {
+
+// The player's diamonds.
+class HotelDiamondModel : public Manager<HotelDiamondModel> {
+ public:
+  int DiamondNumber() const;
+  void SetDiamondNumber(int count);  // tells nobody
+
+  BalanceAnswer AddDiamond(int count, const ItemChangeReasonArgs& reason, Announce announce = Announce::Now);
+  [[nodiscard]] BalanceAnswer CostDiamond(int count, const ItemChangeReasonArgs& reason,
+                                          Announce announce = Announce::Now);
+
+  SpritePtr GetDiamondSprite() const;
+
+ private:
+  void Change(int change, const ItemChangeReasonArgs& reason, Announce announce);
+};
+
+}  // namespace larkmoor
