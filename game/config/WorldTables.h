@@ -87,6 +87,8 @@ struct HotelWorldMapConfig {
 
   // The scene
   FIELD(RoleScale, float) = 1;
+  FIELD(InViewScale, float) = 1;  // close by, while playing
+  FIELD(OutViewScale, float) = 1;  // and from afar
   FIELD(InViewOffset, std::vector<float>);
   FIELD(InViewOffset_Ipad, std::vector<float>);
   FIELD(OutViewOffset, std::vector<float>);

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/config/ItemTables.h"
 #include "game/core/Format.h"
 #include "game/core/TimeText.h"
 #include "game/hotel/HotelItemModel.h"

@@ -29,4 +29,11 @@ class StarChangedEvent : public BaseEvent {
   int CurrentNumber, ChangedNumber;
 };
 
+class MagicWandChangedEvent : public BaseEvent {
+ public:
+  MagicWandChangedEvent(int currentNumber, int changedNumber)
+      : BaseEvent(Events::MAGICWAND_CHANGED), CurrentNumber(currentNumber), ChangedNumber(changedNumber) {}
+  int CurrentNumber, ChangedNumber;
+};
+
 }  // namespace larkmoor

@@ -24,6 +24,7 @@ class HotelEnergyModel : public Manager<HotelEnergyModel> {
 
   // With `delayDisplay`, the counter shows the new energy only that many seconds later, when it has flown there.
   BalanceAnswer SetEnergy(int count);
+  void SetEnergyFull();
   BalanceAnswer AddEnergy(int count, const ItemChangeReasonArgs& reason, float delayDisplay = 0);
   [[nodiscard]] BalanceAnswer CostEnergy(int count, const ItemChangeReasonArgs& reason);
   [[nodiscard]] BalanceAnswer BuyEnergyWithDiamond();  // up to the maximum
@@ -39,7 +40,6 @@ class HotelEnergyModel : public Manager<HotelEnergyModel> {
 
   void ShowRefillEnergyUI();      // offers more, unless it is full or unlimited
   void ShowReChargeEnergyView();  // offers more
-  bool ShowEnergyEmptyUI();       // sells some if there is none left; whether it does
 
   void OnUpdate() override;
 
@@ -52,7 +52,8 @@ class HotelEnergyModel : public Manager<HotelEnergyModel> {
     bool Arrives(float passed);
   };
   void AutoAddEnergy();
-  void Tell(int value) const;
+  void Change(int change, const ItemChangeReasonArgs& reason);
+  void TellCounters() const;
 
   int extraMaxEnergy_ = 0;
   bool wasUnlimited_ = false;

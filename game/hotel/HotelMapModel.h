@@ -16,6 +16,7 @@ class HotelMapModel : public Manager<HotelMapModel> {
   // What the save holds of a map, closed to begin with; none if there is no such map. Test it each time: the server may
   // send another save.
   Ref<StorageMap> GetStorageByMapID(int mapId);
+  Ref<StorageMap> FindStorageByMapID(int mapId) const;  // none also if it was never needed
   std::vector<Ref<StorageMap>> GetAllUnlockMap() const;
 
   bool IsUnlock(int mapId) const;
@@ -44,9 +45,6 @@ class HotelMapModel : public Manager<HotelMapModel> {
   int MaxMapID = 0;                  // where GetLatestLevelId last found the player
   bool MarkShowMapUnlock = false;    // the world map has yet to show that a map has opened,
   bool MarkShowWorldUnlock = false;  // and that it lies in another world
-
- private:
-  StorageMap* Find(int mapId) const;  // changes nothing
 };
 
 }  // namespace larkmoor

@@ -1,0 +1,17 @@
+#include "game/hotel/ClientMgr.h"
+
+#include <algorithm>
+
+#include "game/hotel/BalanceRules.h"
+#include "game/hotel/HotelMapModel.h"
+#include "game/sdk/storage/StorageHotel.h"
+
+namespace larkmoor {
+
+void ClientMgr::OnWake() { CurLevelId = std::max<int>(HotelConst::MinLevelId, HotelSave().maxLevel); }
+
+int ClientMgr::MaxWorldID() const {
+  return CommonUtils::GetWorldIdByLevelId(HotelMapModel::Instance().GetLatestLevelId());
+}
+
+}  // namespace larkmoor

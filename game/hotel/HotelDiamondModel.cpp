@@ -1,0 +1,40 @@
+#include "game/hotel/HotelDiamondModel.h"
+
+#include "game/config/ConfigSprite.h"
+#include "game/core/BaseEvent.h"
+#include "game/core/Events.h"
+#include "game/hotel/BalanceRules.h"
+#include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/storage/StorageHotel.h"
+
+namespace larkmoor {
+
+int HotelDiamondModel::DiamondNumber() const { return HotelSave().diamondData.GetValue(); }
+void HotelDiamondModel::SetDiamondNumber(int count) { HotelSave().diamondData.SetValue(count); }
+
+BalanceAnswer HotelDiamondModel::AddDiamond(int count, const ItemChangeReasonArgs& reason, Announce announce) {
+  const BalanceAnswer answer = MayAdd(count);
+  if (answer) Change(count, reason, announce);
+  return answer;
+}
+
+BalanceAnswer HotelDiamondModel::CostDiamond(int count, const ItemChangeReasonArgs& reason, Announce announce) {
+  const BalanceAnswer answer = MayCost(count, DiamondNumber());
+  if (answer) {
+    Change(-count, reason, announce);
+    CommonEvent<int>::DispatchEvent(Events::CostDiamond, count);
+  }
+  return answer;
+}
+
+void HotelDiamondModel::Change(int change, const ItemChangeReasonArgs& reason, Announce announce) {
+  SetDiamondNumber(Changed(DiamondNumber(), change));
+  LarkmoorBiManager::SendItemChangeEvent("Diamond", change, DiamondNumber(), reason);
+  if (announce == Announce::Now) {
+    CommonEvent<int, int>::DispatchEvent(Events::CHANGE_DIAMOND, DiamondNumber(), change);
+  }
+}
+
+SpritePtr HotelDiamondModel::GetDiamondSprite() const { return ConfigSprite("gem"); }
+
+}  // namespace larkmoor
