@@ -35,6 +35,11 @@ void HotelDiamondModel::Change(int change, const ItemChangeReasonArgs& reason, A
   }
 }
 
+BalanceAnswer HotelDiamondModel::ChanageDiamond(int change) {
+  using BiEventLarkmoor::ItemChangeReason;
+  return change < 0 ? CostDiamond(-change, ItemChangeReason::Debug) : AddDiamond(change, ItemChangeReason::Debug);
+}
+
 SpritePtr HotelDiamondModel::GetDiamondSprite() const { return ConfigSprite("gem"); }
 
 }  // namespace larkmoor

@@ -15,6 +15,7 @@ class HotelDiamondModel : public Manager<HotelDiamondModel> {
   BalanceAnswer AddDiamond(int count, const ItemChangeReasonArgs& reason, Announce announce = Announce::Now);
   [[nodiscard]] BalanceAnswer CostDiamond(int count, const ItemChangeReasonArgs& reason,
                                           Announce announce = Announce::Now);
+  BalanceAnswer ChanageDiamond(int change);  // for testers: gives, or takes below 0
 
   SpritePtr GetDiamondSprite() const;
 
