@@ -1,6 +1,7 @@
 #include "engine/app/Script.h"
 
 #include <cstdio>
+#include <map>
 #include <sstream>
 
 #include "engine/app/Trace.h"
@@ -18,6 +19,12 @@ constexpr double Patience = 60;
 std::string Trimmed(std::string_view text) {
   auto first = text.find_first_not_of(" \t\r"), last = text.find_last_not_of(" \t\r");
   return first == text.npos ? "" : std::string(text.substr(first, last - first + 1));
+}
+
+using GameCommands = std::map<std::string, std::function<void(const std::string& rest)>>;
+GameCommands& Added() {
+  static GameCommands commands;
+  return commands;
 }
 
 [[noreturn]] void Fail(const std::string& why) { throw std::runtime_error(why); }
@@ -40,11 +47,16 @@ void PrintTree(const SceneObject& object, int depth) {
 
 }  // namespace
 
+bool Script::Add(std::string verb, std::function<void(const std::string& rest)> run) {
+  return Added().emplace(std::move(verb), std::move(run)).second;
+}
+
 Script::Script(std::string name, std::string_view text, Game game) : name_(std::move(name)), game_(std::move(game)) {
   std::istringstream lines{std::string(text)};
   std::string line;
   for (int number = 1; std::getline(lines, line); ++number) {
-    if (auto comment = line.find('#'); comment != line.npos && (comment == 0 || line[comment - 1] == ' ')) line.resize(comment);
+    if (auto comment = line.find('#'); comment != line.npos && (comment == 0 || line[comment - 1] == ' '))
+      line.resize(comment);
     std::istringstream words(line);
     Command command{number, {}, {}, {}};
     if (!(words >> command.verb)) continue;
@@ -115,6 +127,8 @@ Routine Script::Run(Command command) {
     if (!game_.shot(rest)) Fail("no picture was written to " + rest);
   } else if (verb == "quit") {
     done_ = true;
+  } else if (const auto added = Added().find(verb); added != Added().end()) {
+    added->second(rest);
   } else {
     Fail("there is no command " + verb);
   }
@@ -176,7 +190,8 @@ void Script::Expect(const Command& command) const {
 void Script::ExpectText(const std::string& path, const std::string& text) const {
   for (const auto& component : Need(path)->GetAll<Component>(true)) {
     const Type* fields = component->Class().fields;
-    const Field* field = component->Active() && component->TypeName().ends_with("Text") && fields ? fields->FindField("text") : nullptr;
+    const Field* field =
+        component->Active() && component->TypeName().ends_with("Text") && fields ? fields->FindField("text") : nullptr;
     if (!field) continue;
     const std::string shown = GetText({*field->type, field->In(component.Get())});
     if (shown != text) Fail("it says '" + shown + "'");
@@ -213,7 +228,9 @@ Ref<SceneObject> Script::Need(std::string_view path) const {
   return found;
 }
 
-Vec2 Script::Middle(const Ref<SceneObject>& object) const { return Screen::Current().ToCanvas(*object, object->LocalRect().Centre()); }
+Vec2 Script::Middle(const Ref<SceneObject>& object) const {
+  return Screen::Current().ToCanvas(*object, object->LocalRect().Centre());
+}
 
 bool Script::Reachable(const Ref<SceneObject>& object) const {
   if (!object || !object->Active() || !game_.windows->AtRest()) return false;

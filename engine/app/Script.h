@@ -29,6 +29,11 @@ class WindowHost;
 // time. The first thing that goes wrong ends the script.
 class Script : public Referable {
  public:
+  // A command of the game's own, with all that follows it. What it throws ends the script. Made where it is written:
+  //
+  //   const bool added = Script::Add("table", [](const std::string& rest) { ... });
+  static bool Add(std::string verb, std::function<void(const std::string& rest)> run);
+
   struct Game {
     WindowHost* windows = nullptr;
     std::function<bool(const std::string& file)> shot;

@@ -143,8 +143,8 @@ template <class T>
 struct TypeShape<std::deque<T>> : ListShape<std::deque<T>> {};
 template <class K, class T>
 struct TypeShape<std::map<K, T>> : MapShape<std::map<K, T>> {};
-template <class K, class T>
-struct TypeShape<std::unordered_map<K, T>> : MapShape<std::unordered_map<K, T>> {};
+template <class K, class T, class... Hash>
+struct TypeShape<std::unordered_map<K, T, Hash...>> : MapShape<std::unordered_map<K, T, Hash...>> {};
 template <class T>
 struct TypeShape<std::optional<T>> : OptionalShape<std::optional<T>, T> {};
 template <class T>
