@@ -2,21 +2,15 @@
 
 #include <algorithm>
 
-#include "engine/assets/ContentFiles.h"
-#include "engine/core/Log.h"
 #include "engine/platform/Device.h"
-#include "engine/types/Json.h"
 #include "engine/ui/Text.h"
+#include "game/config/LocaleConfigManager.h"
 #include "game/core/TextParse.h"
 
 namespace larkmoor {
 using namespace engine;
 
 namespace {
-
-constexpr std::string_view Folder = "texts/", Ending = ".json";
-
-std::string FileOf(std::string_view locale) { return std::string(Folder).append(locale).append(Ending); }
 
 // Makes labels look their words up here, and again after a change of language.
 void TellLabels() {
@@ -45,39 +39,14 @@ LocalizationManager& LocalizationManager::Instance() {
   return instance;
 }
 
-const LocalizationManager::Table& LocalizationManager::TableOf(std::string_view locale) const {
-  if (const auto known = tables_.find(locale); known != tables_.end()) return known->second;
-  Table& table = tables_[std::string(locale)];
-  const std::string file = FileOf(locale);
-  if (const auto text = ContentFiles::Shared().Read(file)) {
-    if (const auto read = FromJson(table, *text); !read) Log::Warning(file + ": " + read.problem);
-  } else {
-    Log::Warning("there are no texts " + file);
-  }
-  return table;
-}
-
 std::string LocalizationManager::GetLocalizedString(std::string_view key, std::string_view locale) const {
   key = CommonUtils::Trimmed(key);
   if (key.starts_with("&key")) key.remove_prefix(std::min<size_t>(key.size(), 5));
-  std::string name(key);
-  if (name.empty() || showKeys_) return name;
-  for (std::string_view language : {locale, std::string_view("en")}) {
-    const Table& table = TableOf(language);
-    if (const auto entry = table.find(name); entry != table.end()) return entry->second;
-  }
-  return name;
+  if (key.empty() || showKeys_) return std::string(key);
+  return LocaleConfigManager::Instance().GetLocalString(key, locale);
 }
 
-std::vector<std::string> LocalizationManager::SupportedLocale() const {
-  std::vector<std::string> codes = {"en"};
-  for (const std::string& file : ContentFiles::Shared().List(Folder)) {
-    if (!file.ends_with(Ending)) continue;
-    std::string code = file.substr(Folder.size(), file.size() - Folder.size() - Ending.size());
-    if (code != "en") codes.push_back(std::move(code));
-  }
-  return codes;
-}
+std::vector<std::string> LocalizationManager::SupportedLocale() const { return LocaleConfigManager::Instance().Locales(); }
 
 bool LocalizationManager::Supports(std::string_view locale) const {
   const auto codes = SupportedLocale();

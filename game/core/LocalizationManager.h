@@ -1,8 +1,6 @@
 #pragma once
-#include <map>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
 #include "game/core/Format.h"
@@ -12,7 +10,8 @@ namespace larkmoor {
 // The player's language, and the words that text keys stand for in it. A key may begin with "&key." or not; one that no
 // table knows is shown as it is, so plain words may take its place.
 //
-// Each file content/texts/CODE.json makes a language: {"UI_button_ok": "OK", ...}. What it lacks is shown in English.
+// Each folder content/texts/CODE makes a language. Its files are lists of texts: {"UI_button_ok": "OK", ...}. What it
+// lacks is shown in English.
 class LocalizationManager {
  public:
   static LocalizationManager& Instance();
@@ -38,12 +37,9 @@ class LocalizationManager {
   void ForceShowKey();  // for testers: from now on keys are shown in place of their texts
 
  private:
-  using Table = std::unordered_map<std::string, std::string>;
   LocalizationManager() = default;
-  const Table& TableOf(std::string_view locale) const;
   bool Supports(std::string_view locale) const;
 
-  mutable std::map<std::string, Table, std::less<>> tables_;  // of the languages that were needed so far
   std::string locale_ = "en";
   bool showKeys_ = false;
 };

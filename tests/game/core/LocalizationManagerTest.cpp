@@ -4,12 +4,11 @@
 
 #include <set>
 
-#include "engine/assets/ContentFiles.h"
 #include "engine/assets/GameContent.h"
 #include "engine/assets/Template.h"
 #include "engine/core/World.h"
-#include "engine/types/Json.h"
 #include "engine/ui/Text.h"
+#include "game/config/LocaleConfigManager.h"
 
 using namespace larkmoor;
 using namespace engine;
@@ -48,13 +47,6 @@ TEST_CASE("keys become words of the player's language, and labels follow it") {
 
 TEST_CASE("translations know no other keys than the English texts, and have the same places for values") {
   OpenGameContent();
-  using Table = std::map<std::string, std::string>;
-  const auto read = [](const std::string& locale) {
-    Table table;
-    const auto result = FromJson(table, ContentFiles::Shared().Read("texts/" + locale + ".json").value_or(""));
-    CHECK_MESSAGE(result.problem == "", locale);
-    return table;
-  };
   const auto places = [](const std::string& text) {
     std::multiset<std::string> found;
     for (size_t at = 0; (at = text.find_first_of("{%", at)) != text.npos; ++at) {
@@ -63,10 +55,11 @@ TEST_CASE("translations know no other keys than the English texts, and have the 
     }
     return found;
   };
-  const Table english = read("en");
+  const auto& texts = LocaleConfigManager::Instance();
+  const auto& english = texts.TextsOf("en");
   REQUIRE(english.size() > 20);
   for (const std::string& locale : LocalizationManager::Instance().SupportedLocale()) {
-    for (const auto& [key, text] : read(locale)) {
+    for (const auto& [key, text] : texts.TextsOf(locale)) {
       CAPTURE(locale);
       CAPTURE(key);
       REQUIRE(english.contains(key));

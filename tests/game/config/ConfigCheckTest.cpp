@@ -1,0 +1,40 @@
+#include "game/config/ConfigCheck.h"
+
+#include <doctest/doctest.h>
+
+#include <chrono>
+
+#include "engine/assets/GameContent.h"
+#include "game/config/Configs.h"
+#include "game/config/GameConfigManager.h"
+
+using namespace larkmoor;
+
+TEST_CASE("the game's own tables are whole, and read quickly") {
+  engine::OpenGameContent();
+  const auto start = std::chrono::steady_clock::now();
+  InitConfigs();
+  const std::chrono::duration<double, std::milli> taken = std::chrono::steady_clock::now() - start;
+  MESSAGE("tables_load ", taken.count(), " ms");
+  for (const std::string& fault : CheckConfigs()) FAIL_CHECK(fault);
+}
+
+TEST_CASE("faults are named with their place") {
+  engine::OpenGameContent();
+  GameConfigManager& merge = GameConfigManager::Instance();
+  MergeItem item = *merge.MergeItemList.Find(30104);
+  item.Image = "no_such_thing";
+  item.Name_key = "no_such_text";
+  item.Next_level = 30999;
+  item.Power.pop_back();
+  std::vector<MergeItem> rows(merge.MergeItemList.begin(), merge.MergeItemList.end());
+  rows[3] = item;
+  merge.MergeItemList.Replace(std::move(rows));
+  const std::string place = "tables/MergeConfigs/merge.json, mergeitem, row 4 (Id 30104): ";
+  const auto faults = CheckConfigs();
+  for (const char* fault : {"there is no sprite 'icons/no_such_thing'", "there is no text 'no_such_text'",
+                            "Next_level is not the next one of its line", "Output and Power have 3 and 2 entries"}) {
+    CHECK_MESSAGE(std::count(faults.begin(), faults.end(), place + fault) == 1, fault);
+  }
+  merge.InitConfig();
+}
