@@ -8,7 +8,7 @@ TEST_CASE("the same seed gives the same game") {
   const auto play = [](uint64_t seed) {
     BusyBoard board(seed);
     board.screen.SetRenderer(nullptr, false);
-    for (int i = 0; i < 3000; ++i) board.RunFrame();
+    for (int i = 0; i < 10000; ++i) board.RunFrame();
     return board.Digest();
   };
   const uint64_t digest = play(1);
