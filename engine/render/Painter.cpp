@@ -228,7 +228,9 @@ void Painter::AddQuads(const Item& item, int index, unsigned texture, Look look,
   }
   if (cut_.empty()) return;
   const bool quick = look <= Look::Flat && Upright(cut_);
-  Batch& batch = BatchFor(bounds, texture, look, solid, quick, item.material);
+  // Letters are moved to whole pixels, which may lead them a little outside.
+  const Rect covered = item.text ? Rect{bounds.x - 1, bounds.y - 1, bounds.width + 2, bounds.height + 2} : bounds;
+  Batch& batch = BatchFor(covered, texture, look, solid, quick, item.material);
   batch.vertices.insert(batch.vertices.end(), cut_.begin(), cut_.end());
 }
 
@@ -350,7 +352,7 @@ void Painter::Submit(const DrawList& list) {
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
   size_t first = 0;
-  bool quick = batches_.front().quick;
+  bool quick = batchCount_ > 0 && batches_[0].quick;
   for (size_t i = 0; i < batchCount_; ++i) {
     const Batch& batch = batches_[i];
     if (batch.quick != quick && (!batch.quick || QuickArea(i) > worthFlushing)) {

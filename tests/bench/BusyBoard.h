@@ -15,7 +15,7 @@ class BusyBoard {
   explicit BusyBoard(uint64_t seed = 1);
 
   void RunFrame();
-  void Rest();              // from now on nothing moves at all
+  void Rest();  // from now on nothing moves at all
   const Ref<SceneObject>& Window() const { return window_; }
   uint64_t Digest() const;  // of everything that a player could tell apart
 
