@@ -53,7 +53,7 @@ class Particles : public Graphic {
   bool fresh_ = true, stopped_ = false;
   double time_ = 0;
   Vec2 place_;  // in the world, when it was last drawn
-  SpriteBatch batch_;
+  SpriteBatch batch_{SpriteBatch::Order::Any};
 };
 
 }  // namespace engine

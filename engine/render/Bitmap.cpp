@@ -1,6 +1,8 @@
 #include "engine/render/Bitmap.h"
 
 #include <SDL_image.h>
+#include <png.h>
+#include <turbojpeg.h>
 
 #include <fstream>
 
@@ -8,45 +10,6 @@
 #include "engine/render/Surface.h"
 
 namespace engine {
-namespace {
-
-struct Output {
-  std::string bytes;
-  size_t at = 0;
-};
-Output& Of(SDL_RWops* stream) { return *static_cast<Output*>(stream->hidden.unknown.data1); }
-
-template <class Write>
-std::string Encode(const Bitmap& image, Write write) {
-  if (image.Empty()) return {};
-  Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(image.pixels.data()), image.width,
-                                                     image.height, 32, image.width * 4, SDL_PIXELFORMAT_RGBA32));
-  Output output;
-  SDL_RWops* stream = SDL_AllocRW();
-  if (!surface || !stream) return {};
-  stream->type = SDL_RWOPS_UNKNOWN;
-  stream->hidden.unknown.data1 = &output;
-  stream->size = [](SDL_RWops* s) { return Sint64(Of(s).bytes.size()); };
-  stream->seek = [](SDL_RWops* s, Sint64 offset, int whence) {
-    Output& out = Of(s);
-    size_t base = whence == RW_SEEK_SET ? 0 : whence == RW_SEEK_CUR ? out.at : out.bytes.size();
-    return Sint64(out.at = base + offset);
-  };
-  stream->read = [](SDL_RWops*, void*, size_t, size_t) { return size_t(0); };
-  stream->write = [](SDL_RWops* s, const void* data, size_t size, size_t count) {
-    Output& out = Of(s);
-    if (out.bytes.size() < out.at + size * count) out.bytes.resize(out.at + size * count);
-    std::memcpy(out.bytes.data() + out.at, data, size * count);
-    out.at += size * count;
-    return count;
-  };
-  stream->close = [](SDL_RWops* s) { return SDL_FreeRW(s), 0; };
-  if (write(surface.get(), stream) == 0) return std::move(output.bytes);
-  Log::Warning(std::string("A picture could not be encoded: ") + SDL_GetError());
-  return {};
-}
-
-}  // namespace
 
 Surface ReadSurface(std::string_view file, std::string_view what) {
   // Its own lazy start isn't made for several threads.
@@ -69,13 +32,34 @@ Bitmap Bitmap::Decode(std::string_view file, std::string_view what) {
 }
 
 std::string Bitmap::Png() const {
-  return Encode(*this, [](SDL_Surface* surface, SDL_RWops* stream) { return IMG_SavePNG_RW(surface, stream, 1); });
+  if (Empty()) return {};
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  image.width = uint32_t(width);
+  image.height = uint32_t(height);
+  image.format = PNG_FORMAT_RGBA;
+  image.flags = PNG_IMAGE_FLAG_FAST;  // a little larger, and ready in a fraction of the time
+  std::string file(PNG_IMAGE_PNG_SIZE_MAX(image), 0);
+  png_alloc_size_t size = file.size();
+  if (!png_image_write_to_memory(&image, file.data(), &size, 0, pixels.data(), width * 4, nullptr)) {
+    Log::Warning(std::string("A picture could not be encoded: ") + image.message);
+    return {};
+  }
+  file.resize(size);
+  return file;
 }
 
 std::string Bitmap::Jpeg(int quality) const {
-  return Encode(*this, [quality](SDL_Surface* surface, SDL_RWops* stream) {
-    return IMG_SaveJPG_RW(surface, stream, 1, quality);
-  });
+  if (Empty()) return {};
+  const std::unique_ptr<void, int (*)(tjhandle)> encoder(tjInitCompress(), tjDestroy);
+  unsigned char* bytes = nullptr;
+  unsigned long size = 0;
+  const bool failed = tjCompress2(encoder.get(), pixels.data(), width, width * 4, height, TJPF_RGBA, &bytes, &size,
+                                  TJSAMP_420, quality, 0) != 0;
+  const std::unique_ptr<unsigned char, void (*)(unsigned char*)> owner(bytes, tjFree);
+  if (!failed) return {reinterpret_cast<char*>(bytes), size};
+  Log::Warning(std::string("A picture could not be encoded: ") + tjGetErrorStr2(encoder.get()));
+  return {};
 }
 
 bool Bitmap::Save(const std::filesystem::path& file) const {

@@ -12,6 +12,9 @@ namespace {
 constexpr int tileSize = 64;  // the software driver's own
 // The software driver's fast code takes only rectangles, and looks for them only in draws that it needn't split.
 constexpr uint32_t quadsAtOnce = 170;
+// One turned picture makes it slow for all else on the same tile. Between flushes, tiles are begun anew; each flush
+// costs as much as so many slow pixels.
+constexpr float worthFlushing = 100000;
 
 uint64_t Mix(uint64_t a, uint64_t b) {
   const auto product = static_cast<unsigned __int128>(a ^ 0x9e3779b97f4a7c15u) * (b ^ 0xe7037ed1a0b428dbu);
@@ -64,6 +67,26 @@ float Shrinking(const Vertex* quad, const Texture& texture) {
   return std::max(side(quad[0], quad[1]), side(quad[1], quad[2]));
 }
 
+bool Upright(std::span<const Vertex> quads) {
+  for (size_t i = 0; i + 3 < quads.size(); i += 4) {
+    const Vec2 a = quads[i].position, b = quads[i + 1].position, c = quads[i + 2].position, d = quads[i + 3].position;
+    if (!(a.y == b.y && b.x == c.x && c.y == d.y && d.x == a.x) &&
+        !(a.x == b.x && b.y == c.y && c.x == d.x && d.y == a.y))
+      return false;
+  }
+  return true;
+}
+
+float AreaOf(std::span<const Vertex> quads) {
+  float area = 0;
+  for (size_t i = 0; i + 3 < quads.size(); i += 4) {
+    const Vec2 across = quads[i + 2].position - quads[i].position,
+               other = quads[i + 3].position - quads[i + 1].position;
+    area += std::abs(across.x * other.y - across.y * other.x) / 2;
+  }
+  return area;
+}
+
 // Letters of a growing or shrinking text come in few sizes, or each frame of a window's opening would draw them anew.
 float LetterScale(float scale, float rest) {
   if (std::abs(scale / rest - 1) < 0.01f) return scale;
@@ -108,7 +131,6 @@ bool Painter::FindChanges(const DrawList& list, Seen* seen, bool clear) {
   marks_.assign(count, clear);
   ground_.assign(count, -1);
   changed_.assign(count, 0);
-  lastBatch_.assign(count, -1);
 
   const Rect whole{0, 0, float(width_), float(height_)};
   const int items = int(list.items_.size());
@@ -164,23 +186,27 @@ void Painter::MergeChanges() {
     }
 }
 
-Painter::Batch& Painter::BatchFor(const Tiles& tiles, unsigned texture, Look look, bool solid, uint32_t material) {
-  // Joins an earlier batch of its kind, unless something drawn since then lies under it.
-  int last = -1;
+Painter::Batch& Painter::BatchFor(const Rect& bounds, unsigned texture, Look look, bool solid, bool quick,
+                                  uint32_t material) {
+  // Joins the earliest batch of its kind that leaves it above all that it covers.
+  const Tiles tiles = TilesOf(bounds);
+  int index = 0;
   for (int y = tiles.low; y <= tiles.top; ++y)
-    for (int x = tiles.left; x <= tiles.right; ++x) last = std::max(last, lastBatch_[size_t(y) * columns_ + x]);
-  const uint64_t key = uint64_t(texture) << 32 | uint64_t(material) << 8 | uint64_t(look) << 1 | solid;
-  int index = int(batchCount_) - 1;
-  while (index >= 0 && index >= last && batches_[index].key != key) --index;
-  if (index < 0 || index < last) {
-    index = int(batchCount_++);
+    for (int x = tiles.left; x <= tiles.right; ++x)
+      for (const Drawn& drawn : drawn_[size_t(y) * columns_ + x])
+        if (drawn.batch > index && drawn.bounds.Overlaps(bounds)) index = drawn.batch;
+  const uint64_t key = uint64_t(texture) << 32 | uint64_t(material) << 8 | uint64_t(look) << 2 | quick << 1 | solid;
+  while (index < int(batchCount_) && batches_[index].key != key) ++index;
+  if (index == int(batchCount_)) {
+    ++batchCount_;
     if (batches_.size() < batchCount_) batches_.emplace_back();
     Batch& batch = batches_[index];
-    batch.key = key, batch.texture = texture, batch.look = look, batch.solid = solid, batch.material = material;
+    batch.key = key, batch.texture = texture, batch.look = look, batch.solid = solid, batch.quick = quick;
+    batch.material = material;
     batch.vertices.clear();
   }
   for (int y = tiles.low; y <= tiles.top; ++y)
-    for (int x = tiles.left; x <= tiles.right; ++x) lastBatch_[size_t(y) * columns_ + x] = index;
+    for (int x = tiles.left; x <= tiles.right; ++x) drawn_[size_t(y) * columns_ + x].push_back({bounds, index});
   return batches_[index];
 }
 
@@ -201,7 +227,10 @@ void Painter::AddQuads(const Item& item, int index, unsigned texture, Look look,
       ClipQuad(std::span<const Vertex, 4>(&vertices[i], 4), inside, cut_);
   }
   if (cut_.empty()) return;
-  Batch& batch = BatchFor(TilesOf(bounds), texture, look, solid, item.material);
+  const bool quick = look <= Look::Flat && Upright(cut_);
+  // Letters are moved to whole pixels, which may lead them a little outside.
+  const Rect covered = item.text ? Rect{bounds.x - 1, bounds.y - 1, bounds.width + 2, bounds.height + 2} : bounds;
+  Batch& batch = BatchFor(covered, texture, look, solid, quick, item.material);
   batch.vertices.insert(batch.vertices.end(), cut_.begin(), cut_.end());
 }
 
@@ -288,6 +317,13 @@ void Painter::AddText(const DrawList& list, const Item& item, int index) {
   flush();
 }
 
+// How much is drawn the quick way from this batch on, until something isn't.
+float Painter::QuickArea(size_t batch) const {
+  float area = 0;
+  for (; batch < batchCount_ && batches_[batch].quick; ++batch) area += AreaOf(batches_[batch].vertices);
+  return area;
+}
+
 void Painter::Submit(const DrawList& list) {
   all_.clear();
   for (size_t i = 0; i < batchCount_; ++i)
@@ -316,8 +352,13 @@ void Painter::Submit(const DrawList& list) {
   glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
 
   size_t first = 0;
+  bool quick = batchCount_ > 0 && batches_[0].quick;
   for (size_t i = 0; i < batchCount_; ++i) {
     const Batch& batch = batches_[i];
+    if (batch.quick != quick && (!batch.quick || QuickArea(i) > worthFlushing)) {
+      glFlush();
+      quick = batch.quick;
+    }
     const Shader& shader = UseShader(batch.look, float(width_), float(height_));
     if (shader.values >= 0) {
       std::array<float, 8> values = list.materials_[batch.material].Values();
@@ -350,6 +391,8 @@ bool Painter::Paint(const DrawList& list, const RenderTarget& target, const Rect
 
   glyphs_.Tidy();
   batchCount_ = 0;
+  drawn_.resize(marks_.size());
+  for (auto& drawn : drawn_) drawn.clear();
   if (clear) {
     // Black first, where nothing opaque comes later.
     Item floor;

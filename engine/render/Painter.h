@@ -32,11 +32,16 @@ class Painter {
   struct Tiles {
     int left, low, right, top;  // inclusive
   };
+  struct Drawn {
+    Rect bounds;
+    int batch;
+  };
   struct Batch {
     uint64_t key;
     unsigned texture;
     Look look;
     bool solid;
+    bool quick;  // nothing but upright rectangles and simple colouring
     uint32_t material;
     std::vector<Vertex> vertices;
   };
@@ -51,7 +56,8 @@ class Painter {
   void AddShape(const DrawList& list, const Item& item, int index);
   void AddText(const DrawList& list, const Item& item, int index);
   void AddQuads(const Item& item, int index, unsigned texture, Look look, bool solid, std::span<const Vertex> vertices);
-  Batch& BatchFor(const Tiles& tiles, unsigned texture, Look look, bool solid, uint32_t material);
+  Batch& BatchFor(const Rect& bounds, unsigned texture, Look look, bool solid, bool quick, uint32_t material);
+  float QuickArea(size_t batch) const;
   void Submit(const DrawList& list);
 
   Glyphs glyphs_;
@@ -59,12 +65,12 @@ class Painter {
   Vec2 scale_, shift_;  // from the canvas to the target's pixels
   int width_ = 0, height_ = 0, columns_ = 0, rows_ = 0;
 
-  // For each tile: the mark of its contents, the last item that hides all before it, whether it must be drawn, and the
-  // last batch that draws on it.
+  // For each tile: the mark of its contents, the last item that hides all before it, whether it must be drawn, and what
+  // has been drawn on it.
   std::vector<uint64_t> marks_;
   std::vector<int> ground_;
   std::vector<uint8_t> changed_;
-  std::vector<int> lastBatch_;
+  std::vector<std::vector<Drawn>> drawn_;
   std::vector<Rect> areas_;  // the changed tiles, as few rectangles
 
   std::vector<Batch> batches_;

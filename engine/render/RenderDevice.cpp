@@ -4,6 +4,8 @@
 #include <EGL/eglext.h>
 #include <SDL.h>
 
+#include <future>
+
 #include "engine/core/Log.h"
 #include "engine/render/Gl.h"
 #include "engine/render/RenderTarget.h"
@@ -26,21 +28,28 @@ bool Begin() {
   return true;
 }
 
+// Loading the driver takes a while, so the game goes on until it wants to draw.
 class HeadlessDevice : public RenderDevice {
  public:
-  HeadlessDevice(int width, int height) : width_(width), height_(height) {
-    const char* problem = Open();
-    if (problem) Log::Error(std::string("No pictures: ") + problem);
-    works_ = !problem && Begin();
-  }
+  HeadlessDevice(int width, int height)
+      : width_(width), height_(height), opening_(std::async(std::launch::async, [this] { return Open(); })) {}
   ~HeadlessDevice() override {
-    if (works_) current = 0;
+    if (Works()) current = 0;
     if (!display_) return;
     eglMakeCurrent(display_, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
     if (surface_) eglDestroySurface(display_, surface_);
     if (context_) eglDestroyContext(display_, context_);
   }
-  bool Works() const override { return works_; }
+  bool Works() const override {
+    if (opening_.valid()) {
+      const char* problem = opening_.get();
+      if (!problem && !eglMakeCurrent(display_, surface_, surface_, context_))
+        problem = "the driver refused its context";
+      if (problem) Log::Error(std::string("No pictures: ") + problem);
+      works_ = !problem && Begin();
+    }
+    return works_;
+  }
   int Width() const override { return width_; }
   int Height() const override { return height_; }
   bool NeedsPicture() const override { return false; }
@@ -68,14 +77,15 @@ class HeadlessDevice : public RenderDevice {
       const EGLint size[] = {EGL_WIDTH, 1, EGL_HEIGHT, 1, EGL_NONE};
       surface_ = eglCreatePbufferSurface(display_, config, size);
     }
-    return eglMakeCurrent(display_, surface_, surface_, context_) ? nullptr : "the driver refused its context";
+    return nullptr;
   }
 
   int width_, height_;
-  bool works_ = false;
   EGLDisplay display_ = EGL_NO_DISPLAY;
   EGLContext context_ = EGL_NO_CONTEXT;
   EGLSurface surface_ = EGL_NO_SURFACE;
+  mutable std::future<const char*> opening_;  // gives what went wrong
+  mutable bool works_ = false;
 };
 
 class WindowDevice : public RenderDevice {

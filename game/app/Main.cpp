@@ -3,6 +3,7 @@
 
 #include "engine/app/App.h"
 #include "engine/core/Log.h"
+#include "engine/platform/Memory.h"
 #include "game/app/StartGame.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -18,6 +19,7 @@ void PlaySound(const std::string& name) {
 
 int main(int count, char** arguments) {
   using namespace engine;
+  UseLargePages();
   const std::span<const char* const> given(arguments + 1, size_t(count) - 1);
   for (std::string_view argument : given) {
     if (argument != "--help") continue;

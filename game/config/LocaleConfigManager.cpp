@@ -14,6 +14,11 @@ namespace {
 
 constexpr std::string_view Folder = "texts/", English = "en";
 
+// "texts/en/shop.json" and "texts/en.json" are English.
+std::string LocaleOf(const std::string& file) {
+  return file.substr(Folder.size(), file.find_first_of("/.", Folder.size()) - Folder.size());
+}
+
 }  // namespace
 
 LocaleConfigManager& LocaleConfigManager::Instance() {
@@ -24,7 +29,7 @@ LocaleConfigManager& LocaleConfigManager::Instance() {
 std::vector<std::string> LocaleConfigManager::Locales() const {
   std::vector<std::string> codes = {std::string(English)};
   for (const std::string& file : ContentFiles::Shared().List(Folder)) {
-    std::string code = file.substr(Folder.size(), file.find('/', Folder.size()) - Folder.size());
+    std::string code = LocaleOf(file);
     if (std::find(codes.begin(), codes.end(), code) == codes.end()) codes.push_back(std::move(code));
   }
   return codes;
@@ -38,7 +43,8 @@ const LocaleConfigManager::Texts& LocaleConfigManager::TextsOf(std::string_view 
   if (!remote.empty() && FromJson(texts, remote)) return texts;
 
   texts.clear();
-  for (const std::string& file : ContentFiles::Shared().List(std::string(Folder) + code + "/")) {
+  for (const std::string& file : ContentFiles::Shared().List(std::string(Folder) + code)) {
+    if (LocaleOf(file) != code) continue;
     Texts some;
     if (const auto read = FromJson(some, ContentFiles::Shared().Read(file).value_or("")); !read)
       Log::Error(file + ": " + read.problem);

@@ -1,25 +1,18 @@
-#include <benchmark/benchmark.h>
-
 #include "engine/assets/GameContent.h"
 #include "game/sdk/assets/ResourcesManager.h"
+#include "tests/bench/Bench.h"
 
 using namespace larkmoor;
 
-namespace {
-
 // As many as a busy screen asks for, all loaded before.
-void CachedAssets2000(benchmark::State& state) {
+BENCH(cached_assets_2000, ms) {
   OpenGameContent();
   World world;
   ResourcesManager& assets = ResourcesManager::Instance();
-  for (auto _ : state) {
+  return bench::Median(100, [&] {
     for (int i = 0; i < 1000; ++i) {
-      benchmark::DoNotOptimize(assets.GetSprite("Merge/Merge", "coin"));
-      benchmark::DoNotOptimize(assets.LoadResource<Sprite>("Textures/icons/bell"));
+      assets.GetSprite("Merge/Merge", "coin");
+      assets.LoadResource<Sprite>("Textures/icons/bell");
     }
-  }
+  });
 }
-
-}  // namespace
-
-BENCHMARK(CachedAssets2000)->Unit(benchmark::kMillisecond);

@@ -1,6 +1,5 @@
-#include <benchmark/benchmark.h>
-
 #include "game/core/EventDispatcher.h"
+#include "tests/bench/Bench.h"
 
 using namespace larkmoor;
 
@@ -12,23 +11,23 @@ struct Listener : Component {
 };
 
 // A frame with 10,000 events, and 1,000 listeners spread over so many names.
-void Events10000(benchmark::State& state) {
+double Dispatch(int names) {
   World world;
   world.clock.Simulate(0);
-  const int names = int(state.range(0));
   auto nameOf = [&](int i) { return "AN_EVENT_WITH_A_USUAL_NAME_" + std::to_string(i % names); };
   auto listener = SceneObject::Create("listener")->Add<Listener>();
   std::vector<std::string> sent;
   for (int i = 0; i < 1000; ++i)
     EventDispatcher::Instance().AddEventListener(nameOf(i), listener.Get(), &Listener::Hear);
   for (int i = 0; i < 10000; ++i) sent.push_back(nameOf(i));
-  for (auto _ : state) {
+  return bench::Median(30, [&] {
     for (const auto& name : sent) CommonEvent<int>::DispatchEvent(name, 1);
     world.RunFrame();
-  }
-  benchmark::DoNotOptimize(listener->heard);
+  });
 }
 
 }  // namespace
 
-BENCHMARK(Events10000)->Arg(1)->Arg(100)->Arg(1000)->Unit(benchmark::kMillisecond);
+BENCH(events_10000_of_one_name, ms) { return Dispatch(1); }
+BENCH(events_10000_of_100_names, ms) { return Dispatch(100); }
+BENCH(events_10000_of_1000_names, ms) { return Dispatch(1000); }

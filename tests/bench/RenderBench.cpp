@@ -1,22 +1,22 @@
 #include <GLES3/gl3.h>
-#include <benchmark/benchmark.h>
 
 #include <random>
 
 #include "engine/assets/GameContent.h"
 #include "engine/render/RenderDevice.h"
 #include "engine/render/Renderer.h"
+#include "tests/bench/Bench.h"
 
 using namespace engine;
 
 namespace {
 
-// A crowded board: 500 sprites and 100 labels over a full-screen background. One of every `some` moves, or none.
-void BusyBoard(benchmark::State& state, int some, bool turning) {
+// 500 sprites and 100 labels over a full-screen background. One of every `some` moves, or none.
+double Crowd(int some, bool turning) {
   OpenGameContent();
   const auto icons = Assets::Get<SpriteAtlas>("icons");
   const auto backdrop = Assets::Get<SpriteAtlas>("backdrop");
-  if (!icons || !backdrop) return state.SkipWithError("the pictures are not built");
+  if (!icons || !backdrop) throw std::runtime_error("the pictures are not built");
   Renderer renderer(RenderDevice::Headless());
 
   TextStyle style;
@@ -49,18 +49,12 @@ void BusyBoard(benchmark::State& state, int some, bool turning) {
     ++frame;
   };
   for (int i = 0; i < 5; ++i) show();  // the driver makes its programs
-  for (auto _ : state) show();
+  return bench::Median(200, show);
 }
 
 }  // namespace
 
-BENCHMARK_CAPTURE(BusyBoard, still, 0, false)
-    ->Unit(benchmark::kMillisecond)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime();
-BENCHMARK_CAPTURE(BusyBoard, twelve_move, 50, false)
-    ->Unit(benchmark::kMillisecond)
-    ->MeasureProcessCPUTime()
-    ->UseRealTime();
-BENCHMARK_CAPTURE(BusyBoard, all_move, 1, false)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
-BENCHMARK_CAPTURE(BusyBoard, all_turn, 1, true)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
+BENCH(crowd_still, ms) { return Crowd(0, false); }
+BENCH(crowd_twelve_move, ms) { return Crowd(50, false); }
+BENCH(crowd_all_move, ms) { return Crowd(1, false); }
+BENCH(crowd_all_turn, ms) { return Crowd(1, true); }

@@ -19,7 +19,7 @@ TEST_CASE("a file is whole, whenever its writers are killed") {
     for (pid_t& writer : writers) {
       writer = fork();
       if (writer != 0) continue;
-      for (char fill = 'a';; fill = fill == 'z' ? 'a' : char(fill + 1)) {
+      for (char fill = char('a' + round % 26);; fill = fill == 'z' ? 'a' : char(fill + 1)) {
         if (AtomicFile::Write(file, content(fill))) _exit(1);
       }
     }

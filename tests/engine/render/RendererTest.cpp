@@ -146,6 +146,31 @@ TEST_CASE("Drawing only what changed gives the same picture as drawing all") {
   CHECK(renderer.LastEffort().quads == 0);
 }
 
+TEST_CASE("What is drawn together looks as if drawn one after the other") {
+  Renderer renderer(RenderDevice::Headless());
+  const SpritePtr plates[] = {Plate({1, 0.3f, 0.2f, 1}), Plate({0.2f, 0.8f, 0.3f, 0.6f})};
+  const Rect part{0, 0, 512, 512};
+  RenderTarget together(512, 512), apart(512, 512);
+  std::mt19937 dice(3);
+  DrawList all;
+  for (int i = 0; i < 300; ++i) {
+    const Vec2 place{float(dice() % 512), float(dice() % 512)};
+    const float degrees = dice() % 3 ? 0 : float(dice() % 360);
+    const Color color{1, 1, float(dice() % 2), 1};
+    const Shape shape =
+        Shape::Plain(*plates[dice() % 2], {-32, -32, 64, 64}, Affine::Of(place, degrees, {1, 1}), color);
+    DrawList one;
+    one.Add(shape);
+    all.Add(shape);
+    renderer.Draw(one, apart, part, i == 0);
+  }
+  renderer.Draw(all, together, part);
+  const Bitmap seen = together.Read(), expected = apart.Read();
+  int wrong = 0;
+  for (size_t i = 0; i < seen.pixels.size(); ++i) wrong += std::abs(seen.pixels[i] - expected.pixels[i]) > 8;
+  CHECK(wrong == 0);
+}
+
 TEST_CASE("What lies behind something opaque costs nothing, and nothing of it shows") {
   Renderer renderer(RenderDevice::Headless());
   const SpritePtr plate = Plate({0, 1, 0, 1});

@@ -11,7 +11,8 @@ TEST_CASE("texts are found in the language, then in English, and may stand for o
       {"texts/en/a.json", R"({"name": "Ann", "hello": "Hello %{name}, %{name}!", "none": "%{nobody} %{", "empty": "",
                               "chicken": "the %{egg}", "egg": "egg of %{chicken}"})"},
       {"texts/en/b.json", R"({"tip": "Tip", "name": "Bob"})"},
-      {"texts/de/a.json", R"({"hello": "Hallo %{name}!"})"},
+      {"texts/de.json", R"({"hello": "Hallo %{name}!"})"},
+      {"texts/det/a.json", R"({"tip": "another language"})"},
   };
   auto& texts = LocaleConfigManager::Instance();
   struct {
@@ -33,7 +34,7 @@ TEST_CASE("texts are found in the language, then in English, and may stand for o
   const std::string log = content.Logged();
   CHECK(log.find("'name' is in another file") != std::string::npos);
   CHECK(log.find("'chicken' contains itself") != std::string::npos);
-  CHECK(texts.Locales() == std::vector<std::string>{"en", "de"});
+  CHECK(texts.Locales() == std::vector<std::string>{"en", "de", "det"});
 
   AddedI18nConfig event;
   event.Key = "name";

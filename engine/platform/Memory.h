@@ -1,0 +1,9 @@
+#pragma once
+
+namespace engine {
+
+// Lets the program's memory come in large pieces: pictures fill megabytes at once, and on many machines the first touch
+// of each small page costs more than what is then written there. To be called before anything else.
+void UseLargePages();
+
+}  // namespace engine
