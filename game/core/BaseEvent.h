@@ -38,7 +38,7 @@ struct Lasting<Ref<T>> {
 }  // namespace detail
 
 //   CommonEvent<>::DispatchEvent(Events::DOWNLOAD_FINISH);
-//   CommonEvent<int>::DispatchEvent(Events::CHANGE_GOLD, 20);
+//   CommonEvent<int>::DispatchEvent(Events::CHANGE_ITEM_USE, itemId);
 //   CommonEvent<Ref<Guest>, int>::DispatchEvent(Events::GUEST_EXIT, guest, tip);
 //
 // An object that is gone by the time the event arrives tests as none there, and its Remains() still tell who it was.

@@ -11,9 +11,9 @@ namespace larkmoor {
 // The main bus: tells the whole game that something happened. Events wait for the next frame; those that listeners send
 // meanwhile arrive in the same one, after all others.
 //
-//   EventDispatcher::Instance().AddEventListener(Events::CHANGE_GOLD, this, &Hud::OnGold);
+//   EventDispatcher::Instance().AddEventListener(Events::CHANGE_ITEM_USE, this, &Hud::OnItemUse);
 //
-// OnGold takes nothing, a `const BaseEvent&` (or the event's own class), or just what the event carries: `int gold`.
+// OnItemUse takes nothing, a `const BaseEvent&` (or the event's own class), or just what the event carries: `int id`.
 // The listener ends with its owner. One that takes other values than were sent is not called, and the log says so.
 class EventDispatcher : public Manager<EventDispatcher> {
  public:
