@@ -1,10 +1,8 @@
 #include "game/ui/UIWaitingController.h"
 
-#include "engine/types/Type.h"
-
 namespace larkmoor {
 
-REGISTER_COMPONENT(UIWaitingController);
+REGISTER_WINDOW(UIWaitingController, "Common/Waiting");
 
 void UIWaitingController::Begin(float timeout, Callback<> onTimeout) {
   onTimeout_ = std::move(onTimeout);
@@ -14,7 +12,7 @@ void UIWaitingController::Begin(float timeout, Callback<> onTimeout) {
 
 void UIWaitingController::GiveUp() {
   const Callback<> tell = std::move(onTimeout_);
-  Object().Destroy();
+  CloseWindowWithinUIMgr();
   tell();
 }
 
