@@ -37,8 +37,7 @@ void CommonUtils::BubbleCloseButton(Callback<> action, float seconds, bool canCl
 }
 
 void Global::ShowUIWaiting(float timeout, Callback<> onTimeout) {
-  const auto window = UIManager::Instance().OpenWindow<UIWaitingController>(Waiting, UIWindowType::PopupTip, {},
-                                                                            UIWindowLayer::Waiting);
+  const auto window = UIManager::Instance().OpenWindow<UIWaitingController>(Waiting);
   if (window) window->Begin(timeout, std::move(onTimeout));
 }
 

@@ -4,6 +4,7 @@
 
 #include "game/core/EventDispatcher.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UIRoot.h"
 
 namespace larkmoor {
 namespace {
@@ -29,8 +30,7 @@ class NoticeQueue : public Manager<NoticeQueue> {
     if (Shown()) return;
     const auto [data, type] = std::move(waiting_.front());
     waiting_.pop_front();
-    const auto layer = data.IsHighSortingOrder ? UIWindowLayer::HighDialog : UIWindowLayer::Dialog;
-    const auto notice = UIManager::Instance().OpenWindow<NoticeController>(NoticeController::Path, type, {}, layer);
+    const auto notice = UIManager::Instance().OpenWindow<NoticeController>(NoticeController::Path, type);
     if (notice) notice->SetData(data);
   }
 
@@ -65,6 +65,7 @@ void NoticeController::PrivateAwake() {
 
 void NoticeController::SetData(NoticeUIData data) {
   data_ = std::move(data);
+  if (data_.IsHighSortingOrder) UIRoot::Instance().SetCanvasOrder(*this, UIWindowLayer::HighDialog);
   desc_->SetTerm(data_.DescString);
   okText_->SetTerm(data_.OKButtonText);
   cancelText_->SetTerm(data_.CancelButtonText);

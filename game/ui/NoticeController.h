@@ -17,6 +17,7 @@ class NoticeController : public UIWindow {
   void SetData(NoticeUIData data);
 
   void PrivateAwake() override;
+  void OnInitWindowProperty(UIWindowProperty& property) override { property.layer = UIWindowLayer::Dialog; }
   void OnAndroidBackDown() override;
 
  private:

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
+#include "engine/assets/Template.h"
 #include "engine/types/Values.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputBlock.h"
@@ -16,7 +17,11 @@ namespace {
 
 bool IsStacked(UIWindowType type) { return type == UIWindowType::Normal || type == UIWindowType::PopupTip; }
 
-UIWindowLayer LayerOf(UIWindowType type) {
+// The first that is named.
+UIWindowLayer LayerOf(std::initializer_list<UIWindowLayer> wishes, UIWindowType type) {
+  for (const UIWindowLayer wish : wishes) {
+    if (wish != UIWindowLayer::None) return wish;
+  }
   if (type == UIWindowType::PopupTip) return UIWindowLayer::PopupTip;
   return type == UIWindowType::SystemPopupTip ? UIWindowLayer::SystemTip : UIWindowLayer::Normal;
 }
@@ -65,7 +70,7 @@ Ref<UIWindow> UIManager::Open(std::string_view path, const ComponentClass* compo
   std::erase_if(windows_, [&](const Ref<UIWindow>& other) { return !other || other == window; });
   windows_.push_back(window);
   if (IsStacked(way.type)) PutOnStack(window, way.type);
-  if (!way.map) root.SetCanvasOrder(*window, way.layer == UIWindowLayer::None ? LayerOf(way.type) : way.layer);
+  if (!way.map) root.SetCanvasOrder(*window, LayerOf({way.layer, window->property_.layer}, way.type));
 
   window->SetOpen(true);
   if (way.animate) {
@@ -194,6 +199,7 @@ void UIManager::OnUpdate() {
 Ref<SceneObject> UIManager::Open(const std::string& path, std::string_view type) {
   UIWindowType as = UIWindowType::PopupTip;
   if (!type.empty() && !SetText(as, type)) return {};
+  if (windows_.empty()) Build("Backdrop", UIRoot::Instance().mRoot.Get());
   const WindowClass* known = WindowClass::Find(path);
   const auto window = Open(path, known ? known->component : &ClassOf<UIWindow>(), {as},
                            known ? known->sampleArgs : OpenArgs());

@@ -9,6 +9,7 @@ class UIWaitingController : public UIWindow {
   void Begin(float timeout, Callback<> onTimeout);
 
   void PrivateAwake() override { isPlayDefaultOpenAudio = false; }
+  void OnInitWindowProperty(UIWindowProperty& property) override { property.layer = UIWindowLayer::Waiting; }
   void OnOpenWindow(const OpenArgs&) override { Begin(10, {}); }
 
  private:

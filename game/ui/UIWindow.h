@@ -16,7 +16,8 @@ enum class UIWindowBgMaskMode { None, Normal, Black };
 struct UIWindowProperty {
   UIWindowBgMaskMode bgMaskMode = UIWindowBgMaskMode::None;
   float bgMaskModeAlpha = 0.6f;
-  bool allowBecomeTopWindow = true;  // whether it takes the back key
+  bool allowBecomeTopWindow = true;             // whether it takes the back key
+  UIWindowLayer layer = UIWindowLayer::None;  // unless its opener names one
 };
 
 // The base of all windows. UIManager opens and closes them; each has a template in content/ui and a line that makes it

@@ -13,6 +13,7 @@ constexpr char Path[] = "RovudED/Waiting";
 class WaitingController : public UIWindow {
  public:
   void PrivateAwake() override { isPlayDefaultOpenAudio = false; }
+  void OnInitWindowProperty(UIWindowProperty& property) override { property.layer = UIWindowLayer::Waiting; }
   void OnOpenWindow(const OpenArgs& args) override {
     Cancel("timeout");
     Repeat("timeout", args.Get<float>(0, 30), 0, [this] { CloseWindowWithinUIMgr(false); });
@@ -30,7 +31,7 @@ REGISTER_WINDOW(WaitingController, Path);
 }  // namespace
 
 void WaitingManager::OpenWindow(float timeOut, float delay) {
-  UIManager::Instance().OpenWindow(Path, UIWindowType::PopupTip, {timeOut, delay}, UIWindowLayer::Waiting);
+  UIManager::Instance().OpenWindow(Path, UIWindowType::PopupTip, {timeOut, delay});
 }
 
 void WaitingManager::CloseWindow() { UIManager::Instance().CloseWindow(Path, false); }

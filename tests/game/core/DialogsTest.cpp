@@ -2,36 +2,12 @@
 
 #include <doctest/doctest.h>
 
-#include "engine/app/App.h"
-#include "engine/app/WindowHost.h"
-#include "engine/platform/Device.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "game/ui/UIManager.h"
+#include "tests/game/Program.h"
 
 using namespace larkmoor;
-
-namespace {
-
-struct Program {
-  App app{[] {
-    Options options{.headless = true, .now = 0};
-    options.data = Device::DataFolder();
-    return options;
-  }()};
-
-  void Run(float seconds) {
-    for (int i = 0; i < int(seconds * 60); ++i) app.world.RunFrame();
-  }
-  void Tap(Vec2 point) {
-    app.world.input.Press(point);
-    Run(0.05f);
-    app.world.input.Release(point);
-    Run(0.05f);
-  }
-  Ref<SceneObject> Window(const char* path) { return app.Windows().Find(path); }
-};
-
-}  // namespace
 
 TEST_CASE("dialogs ask once, waiting ends, and a tap anywhere closes a bubble") {
   Program program;
@@ -39,7 +15,7 @@ TEST_CASE("dialogs ask once, waiting ends, and a tap anywhere closes a bubble") 
 
   SUBCASE("the common dialog") {
     int yes = 0, no = 0;
-    const auto notice = [&] { return program.Window("VexloUI/Common/Notice"); };
+    const auto notice = [&] { return UIManager::Instance().Find("VexloUI/Common/Notice"); };
     const auto tap = [&](const char* button) {
       notice()->Find<Button>(std::string("Root/MiddleGroup/ButtonGroup/") + button)->Click();
     };
@@ -74,7 +50,7 @@ TEST_CASE("dialogs ask once, waiting ends, and a tap anywhere closes a bubble") 
     Global::ShowUIWaiting(1, [&] { ++late; });
     program.Run(1.5f);
     CHECK(late == 1);
-    CHECK_FALSE(program.Window("Common/Waiting"));
+    CHECK_FALSE(UIManager::Instance().Find("Common/Waiting"));
   }
   SUBCASE("a bubble") {
     int closed = 0;
