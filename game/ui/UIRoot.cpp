@@ -69,23 +69,23 @@ void UIRoot::SwitchCanvasScaler(bool isInCooking) {
 }
 
 bool UIRoot::FitUIPos(const Ref<SceneObject>& ui, const Ref<SceneObject>& safeArea) {
-  if (!safeArea) return FitUIPos(ui, 0, 0, 0, 0);
-  const Rect safe = safeArea->WorldBounds(), all = mRoot->WorldBounds();
-  const float unit = all.width / mRoot->Size().x;
-  return FitUIPos(ui, (all.Top() - safe.Top()) / unit, (safe.y - all.y) / unit, (safe.x - all.x) / unit,
-                  (all.Right() - safe.Right()) / unit);
+  const Rect all = mRoot->LocalRect(), safe = safeArea ? OnScreen(*safeArea) : all;
+  return FitUIPos(ui, all.Top() - safe.Top(), safe.y - all.y, safe.x - all.x, all.Right() - safe.Right());
 }
 
 bool UIRoot::FitUIPos(const Ref<SceneObject>& ui, float top, float bottom, float left, float right) {
   if (!ui) return false;
-  const Vec2 room = (mRoot->Size() - ui->Size()) / 2, at = mRoot->WorldToLocal(ui->WorldPosition());
-  const auto fit = [](float value, float least, float most) {
-    return least > most ? (least + most) / 2 : std::clamp(value, least, most);
-  };
-  const Vec2 fitting{fit(at.x, left - room.x, room.x - right), fit(at.y, bottom - room.y, room.y - top)};
-  if (fitting == at) return false;
-  ui->SetWorldPosition(mRoot->ToWorld().Apply(fitting));
+  const Rect all = mRoot->LocalRect(), now = OnScreen(*ui);
+  // What is too large for the screen keeps its left and upper edges on it.
+  const Vec2 move{std::max(all.x + left - now.x, std::min(0.f, all.Right() - right - now.Right())),
+                  std::min(all.Top() - top - now.Top(), std::max(0.f, all.y + bottom - now.y))};
+  if (move == Vec2{}) return false;
+  ui->SetWorldPosition(ui->WorldPosition() + mRoot->ToWorld().Turn(move));
   return true;
+}
+
+Rect UIRoot::OnScreen(const SceneObject& part) const {
+  return (mRoot->ToWorld().Inverse() * part.ToWorld()).Bounds(part.LocalRect());
 }
 
 }  // namespace larkmoor

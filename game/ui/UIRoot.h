@@ -27,6 +27,9 @@ class UIRoot : public Manager<UIRoot> {
   bool FitUIPos(const Ref<SceneObject>& ui, float top, float bottom, float left, float right);
 
   void OnWake() override;
+
+ private:
+  Rect OnScreen(const SceneObject& part) const;
 };
 
 }  // namespace larkmoor

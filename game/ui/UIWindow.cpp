@@ -1,6 +1,5 @@
 #include "game/ui/UIWindow.h"
 
-#include "engine/animation/Animator.h"
 #include "engine/app/Trace.h"
 #include "engine/ui/Blocker.h"
 #include "engine/ui/Button.h"
@@ -9,6 +8,7 @@
 #include "engine/ui/Image.h"
 #include "game/core/EventDispatcher.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UITweenHelper.h"
 
 namespace larkmoor {
 namespace {
@@ -42,17 +42,9 @@ void UIWindow::MakeMask() {
   BindClick(mask_, {this, &UIWindow::OnClickBgMask}, false);
 }
 
-void UIWindow::EnterAnimation(Callback<> then) {
-  const auto animator = Get<Animator>();
-  if (!animator || !animator->Has("open")) return then();
-  animator->Play("open", std::move(then));
-}
+void UIWindow::EnterAnimation(Callback<> then) { UITweenHelper::PopupOpen(Object().Find("Root"), std::move(then)); }
 
-void UIWindow::ExitAnimation(Callback<> then) {
-  const auto animator = Get<Animator>();
-  if (!animator || !animator->Has("close")) return then();
-  animator->Play("close", std::move(then));
-}
+void UIWindow::ExitAnimation(Callback<> then) { UITweenHelper::PopupClose(Object().Find("Root"), std::move(then)); }
 
 void UIWindow::CloseWindowWithinUIMgr(bool destroy) { UIManager::Instance().Close(*this, destroy); }
 

@@ -46,8 +46,8 @@ class UIWindow : public Component {
   virtual void OnAndroidBackDown() {}
   virtual void OnClickBgMask() {}
   virtual void OnDestroyWindow() {}  // however that came about
-  // How it comes and goes: as it is, by the clip "window" of the shared piece Window, or at once if it has none. Each
-  // calls `then` at its end.
+  // How it comes and goes, if its opener or closer wants to see that: mostly this is fine as it is, see UITweenHelper.
+  // Each calls `then` at its end.
   virtual void EnterAnimation(Callback<> then);
   virtual void ExitAnimation(Callback<> then);
 

@@ -10,42 +10,37 @@ namespace {
 
 constexpr char Window[] = "Gallery";  // shows everything that windows are made of
 
-void OpenAndDraw(Program& program, benchmark::State& state) {
-  UIManager::Instance().OpenWindow(Window);
-  program.app.world.RunFrame();
-  state.PauseTiming();
-  program.Run(0.3f);  // it comes in
-  state.ResumeTiming();
+void OpenWindow(benchmark::State& state, bool again) {
+  Program program;
+  UIManager& windows = UIManager::Instance();
+  const auto close = [&] {
+    windows.CloseWindow(Window, !again);
+    program.Run(0.1f);
+    if (!again) Assets::Unload();
+    program.app.screen.Show();
+  };
+  // The pictures that all windows share are there since the title.
+  std::vector<std::shared_ptr<const SpriteAtlas>> sheets;
+  for (const char* name : {"ui", "icons", "people", "lobby"}) sheets.push_back(Assets::Get<SpriteAtlas>(name));
+  windows.OpenWindow(Window);
+  program.Run(0.3f);
   program.app.screen.Show();
-  state.PauseTiming();
-}
+  close();
 
-// The pictures that all windows share are there since the title.
-void WindowFirst(benchmark::State& state) {
-  Program program;
-  const auto sheets = {Assets::Get<SpriteAtlas>("ui"), Assets::Get<SpriteAtlas>("icons"),
-                       Assets::Get<SpriteAtlas>("people"), Assets::Get<SpriteAtlas>("lobby")};
   for (auto _ : state) {
-    OpenAndDraw(program, state);
-    UIManager::Instance().CloseWindow(Window);
-    program.Run(0.1f);
-    Assets::Unload();
+    windows.OpenWindow(Window);
+    program.app.world.RunFrame();
+    state.PauseTiming();
+    program.Run(0.3f);  // it comes in
     state.ResumeTiming();
-  }
-  benchmark::DoNotOptimize(sheets);
-}
-
-void WindowAgain(benchmark::State& state) {
-  Program program;
-  for (auto _ : state) {
-    OpenAndDraw(program, state);
-    UIManager::Instance().CloseWindow(Window, false);
-    program.Run(0.1f);
+    program.app.screen.Show();
+    state.PauseTiming();
+    close();
     state.ResumeTiming();
   }
 }
 
 }  // namespace
 
-BENCHMARK(WindowFirst)->Name("window_first")->Unit(benchmark::kMillisecond);
-BENCHMARK(WindowAgain)->Name("window_again")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenWindow, first, false)->Name("window_first")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenWindow, again, true)->Name("window_again")->Unit(benchmark::kMillisecond);
