@@ -48,9 +48,7 @@ class NoticeQueue : public Manager<NoticeQueue> {
 
 REGISTER_WINDOW(NoticeController, NoticeController::Path, [](NoticeController& notice) { notice.SetData(Sample); });
 
-void NoticeController::Ask(NoticeUIData data, UIWindowType type) {
-  NoticeQueue::Instance().Add(std::move(data), type);
-}
+void NoticeController::Ask(NoticeUIData data, UIWindowType type) { NoticeQueue::Instance().Add(std::move(data), type); }
 
 bool NoticeController::IsLockSystemBack() {
   const auto notice = Shown();

@@ -15,7 +15,7 @@ struct NoticeUIData {
   std::string CancelButtonText = "UI_button_no";
   bool HasCloseButton = true;
   bool NoTweenClose = false;
-  bool IsLockSystemBack = false;     // the back key does nothing, here and on the loading screen
+  bool IsLockSystemBack = false;    // the back key does nothing, here and on the loading screen
   bool IsHighSortingOrder = false;  // in front of other questions, too
 };
 

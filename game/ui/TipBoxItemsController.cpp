@@ -29,8 +29,8 @@ REGISTER_WINDOW(TipBoxItemsController, Path, Sample);
 
 void TipBoxItemsController::ShowTip(std::string title, const std::vector<TipBoxItemInfo>& items,
                                     const Ref<SceneObject>& part, TipBoxItemDir dir, Vec2 offset) {
-  const auto tip = UIManager::Instance().OpenWindow<TipBoxItemsController>(Path, UIWindowType::SystemPopupTip, {},
-                                                                           LayerAbove(part));
+  const auto tip =
+      UIManager::Instance().OpenWindow<TipBoxItemsController>(Path, UIWindowType::SystemPopupTip, {}, LayerAbove(part));
   if (tip) tip->Init(std::move(title), items, part, dir, offset);
 }
 
@@ -46,7 +46,8 @@ void TipBoxItemsController::Init(std::string title, const std::vector<TipBoxItem
   box_->SetPosition(right ? Vec2{-26, 0} : Vec2{0, 26});
 
   items_->DestroyChildren();
-  items_->Get<GridLayout>()->SetColumns(std::clamp(int(items.size()), 1, items.size() > 9 ? 5 : 3));
+  const int count = int(items.size()), rows = (count + 4) / 5;
+  items_->Get<GridLayout>()->SetColumns(rows == 0 ? 1 : (count + rows - 1) / rows);
   for (const TipBoxItemInfo& item : items) {
     const auto cell = Build("VexloUI/TipBox/TipBoxItem", items_.Get().Get());
     if (!cell) return;

@@ -201,8 +201,8 @@ Ref<SceneObject> UIManager::Open(const std::string& path, std::string_view type)
   if (!type.empty() && !SetText(as, type)) return {};
   if (windows_.empty()) Build("Backdrop", UIRoot::Instance().mRoot.Get());
   const WindowClass* known = WindowClass::Find(path);
-  const auto window = Open(path, known ? known->component : &ClassOf<UIWindow>(), {as},
-                           known ? known->sampleArgs : OpenArgs());
+  const auto window =
+      Open(path, known ? known->component : &ClassOf<UIWindow>(), {as}, known ? known->sampleArgs : OpenArgs());
   if (!window) return {};
   if (known && known->sampleCalls) Guarded(path + ", its sample", [&] { known->sampleCalls(*window); });
   const auto button = known ? nullptr : window->Object().FindDeep("CloseButton");
@@ -239,8 +239,7 @@ std::string UIManager::Describe() const {
   for (const auto& window : windows_) {
     if (!window) continue;
     const auto place = std::find(stack_.begin(), stack_.end(), window);
-    text += window->path_ + " " + GetText(window->type_) + " " +
-            std::to_string(window->depth_);
+    text += window->path_ + " " + GetText(window->type_) + " " + std::to_string(window->depth_);
     if (place != stack_.end()) text += ", stack " + std::to_string(place - stack_.begin() + 1);
     if (!window->open_) text += ", hidden";
     if (window == focus) text += ", focus";

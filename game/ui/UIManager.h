@@ -17,8 +17,8 @@ class UIWindow;
 //   UIManager::Instance().OpenWindow("Merge/MergeItem", UIWindowType::PopupTip, {itemId});
 //   UIManager::Instance().CloseWindow("VexloUI/Setting/Setting");
 //
-// A closed window may wait hidden, as it was, for the next time. Of the stacked types, a Normal window closes the one on
-// top of the stack and takes its place; a PopupTip lies on top of it. When the topmost one closes, the one below is
+// A closed window may wait hidden, as it was, for the next time. Of the stacked types, a Normal window closes the one
+// on top of the stack and takes its place; a PopupTip lies on top of it. When the topmost one closes, the one below is
 // reloaded. Opening one that lies further down closes those above it.
 //
 // Each path has one window; one of another class has its own, and a call without a class means the one opened last.
@@ -73,7 +73,7 @@ class UIManager : public Manager<UIManager>, public WindowHost {
   }
   bool IsWindowOpen(std::string_view path) const;
   bool OnlyThisUIOpen(const std::vector<std::string>& paths) const;  // levels don't count
-  Ref<UIWindow> GetCurrentFocusWindow() const;                        // takes the back key: the foremost that may
+  Ref<UIWindow> GetCurrentFocusWindow() const;                       // takes the back key: the foremost that may
 
   void ShowLoading();
   void HideLoading();

@@ -32,11 +32,10 @@ class UINumberText {
   void AnimateTo(int value, float seconds, Callback<> onFinish = {}, Callback<int> onValueChange = {}) {
     count_.Kill();
     if (!label_ || value == current_) return onFinish();
-    count_ = Count(current_, value, seconds,
-                   {label_.Get().Get(), [this, onValueChange](int64_t shown) {
-                      SetCurrent(int(shown));
-                      onValueChange(int(shown));
-                    }});
+    count_ = Count(current_, value, seconds, {label_.Get().Get(), [this, onValueChange](int64_t shown) {
+                                                SetCurrent(int(shown));
+                                                onValueChange(int(shown));
+                                              }});
     count_.Ease(Ease::Linear).Then(std::move(onFinish));
   }
   bool IsAnimating() const { return count_.Running(); }

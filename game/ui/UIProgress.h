@@ -40,6 +40,7 @@ class UIProgress {
                     {bar_.Get().Get(), [this](float shown) { Show(shown); }});
     count_.Ease(Ease::Linear).Then(std::move(onFinish));
   }
+  int Current() const { return int(current_); }
   float GetProgress() const { return current_ / float(max_); }
 
  private:

@@ -6,7 +6,9 @@
 #include "engine/assets/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Pointer.h"
 #include "engine/ui/Screen.h"
+#include "game/core/EventDispatcher.h"
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {
@@ -14,10 +16,10 @@ namespace {
 
 constexpr int Step = 20;  // between windows
 
-constexpr UIWindowLayer Layers[] = {UIWindowLayer::Normal0,    UIWindowLayer::Normal,    UIWindowLayer::PopupTip,
-                                    UIWindowLayer::Effect,     UIWindowLayer::Waiting,   UIWindowLayer::TapCatcher,
-                                    UIWindowLayer::Max,        UIWindowLayer::Guide,     UIWindowLayer::SystemTip,
-                                    UIWindowLayer::Dialog,     UIWindowLayer::HighDialog, UIWindowLayer::Debug,
+constexpr UIWindowLayer Layers[] = {UIWindowLayer::Normal0, UIWindowLayer::Normal,     UIWindowLayer::PopupTip,
+                                    UIWindowLayer::Effect,  UIWindowLayer::Waiting,    UIWindowLayer::TapCatcher,
+                                    UIWindowLayer::Max,     UIWindowLayer::Guide,      UIWindowLayer::SystemTip,
+                                    UIWindowLayer::Dialog,  UIWindowLayer::HighDialog, UIWindowLayer::Debug,
                                     UIWindowLayer::End};
 
 }  // namespace
@@ -25,6 +27,9 @@ constexpr UIWindowLayer Layers[] = {UIWindowLayer::Normal0,    UIWindowLayer::No
 void UIRoot::OnWake() {
   mRoot = Screen::Current().CreateRoot("Canvas", &Object());
   MapRoot = SceneObject::Create("MapRoot", &Object());
+  Pointer::Current().onRelease.Add(this, [](const PointerEvent& event) {
+    CommonEvent<PointerEvent>::DispatchEvent(Events::UIPointerUpEvent, event);
+  });
   mUILoading = Build("UILoading", mRoot.Get(), false);
   if (!mUILoading) return;
   const auto canvas = mUILoading->GetOrAdd<Canvas>();

@@ -1,7 +1,8 @@
 #pragma once
 #include "game/core/Manager.h"
 
-// How windows come and go: UIWindow does it by itself. Each calls `then` exactly once, also if the part is gone by then.
+// How windows come and go: UIWindow does it by itself. Each calls `then` exactly once, also if the part is gone by
+// then.
 namespace larkmoor::UITweenHelper {
 
 // By the clip of the window that the part belongs to, if it has one.

@@ -16,7 +16,7 @@ enum class UIWindowBgMaskMode { None, Normal, Black };
 struct UIWindowProperty {
   UIWindowBgMaskMode bgMaskMode = UIWindowBgMaskMode::None;
   float bgMaskModeAlpha = 0.6f;
-  bool allowBecomeTopWindow = true;             // whether it takes the back key
+  bool allowBecomeTopWindow = true;           // whether it takes the back key
   UIWindowLayer layer = UIWindowLayer::None;  // unless its opener names one
 };
 

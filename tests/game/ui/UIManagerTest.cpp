@@ -90,12 +90,12 @@ TEST_CASE("a window's life, from its making to its end") {
 TEST_CASE("normal windows take turns, popups pile up") {
   // A capital opens a normal window, a small letter a popup of that name, - closes the next one.
   const std::map<std::string, std::string> cases = {
-      {"AB", "B"},       // takes its place
-      {"Ap-p", "A"},     //
-      {"Apqp", "AP"},    // what lies on top of a reopened one goes
-      {"ApC", "AC"},     // only the topmost goes
-      {"Apq-p", "AQ"},   // from the middle
-      {"ApA", "A"},      //
+      {"AB", "B"},      // takes its place
+      {"Ap-p", "A"},    //
+      {"Apqp", "AP"},   // what lies on top of a reopened one goes
+      {"ApC", "AC"},    // only the topmost goes
+      {"Apq-p", "AQ"},  // from the middle
+      {"ApA", "A"},     //
   };
   for (const auto& [steps, left] : cases) {
     Windows game;
