@@ -5,15 +5,10 @@
 #include "engine/ui/Screen.h"
 #include "game/ui/NoticeController.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
 #include "game/ui/UIWaitingController.h"
 
 namespace larkmoor {
-
-namespace {
-
-constexpr char Waiting[] = "Common/Waiting";
-
-}  // namespace
 
 void CommonUtils::OpenCommonConfirmWindow(NoticeUIData data, UIWindowType type) {
   NoticeController::Ask(std::move(data), type);
@@ -37,10 +32,10 @@ void CommonUtils::BubbleCloseButton(Callback<> action, float seconds, bool canCl
 }
 
 void Global::ShowUIWaiting(float timeout, Callback<> onTimeout) {
-  const auto window = UIManager::Instance().OpenWindow<UIWaitingController>(Waiting);
+  const auto window = UIManager::Instance().OpenWindow<UIWaitingController>(UINameConst::UIWaiting);
   if (window) window->Begin(timeout, std::move(onTimeout));
 }
 
-void Global::HideUIWaiting() { UIManager::Instance().CloseWindow(Waiting); }
+void Global::HideUIWaiting() { UIManager::Instance().CloseWindow(UINameConst::UIWaiting); }
 
 }  // namespace larkmoor

@@ -1,5 +1,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/ui/CommonBubbleGroup01Controller.h"
 #include "game/ui/RedPointCenter.h"
 #include "game/ui/ScrollRectTable.h"
 #include "game/ui/TipBoxController.h"
@@ -19,6 +20,10 @@ class WidgetsController : public UIWindow {
     BindClick("Root/Post/Mail", [] { RedPointCenter::Instance().Set("menu.mailbox.friend", 0); });
     BindClick("Root/Post/Chest", {this, &WidgetsController::LookIntoChest});
     BindClick("Root/Post/Hint", {this, &WidgetsController::Explain});
+    prize_ = CommonBubbleGroup01Controller::MakeTip("At 40 stars", {-1, -1}, {1, 3}, GetItem("Root/Balance/Prize"));
+    prize_->Object().SetLocalPosition({0, 50});
+    prize_->Object().SetActive(false);
+    BindClick("Root/Balance/Prize", {this, [this] { prize_->Show(); }});
     places_->onRender.Set(this, &WidgetsController::ShowPlace);
   }
   void OnOpenWindow(const OpenArgs&) override {
@@ -55,6 +60,7 @@ class WidgetsController : public UIWindow {
   }
   void Explain() { TipBoxController::ShowTip("Ring it, and somebody comes.", GetItem("Root/Post/Hint"), 0, 44); }
 
+  Ref<CommonBubbleGroup01Controller> prize_;
   TransformBind<ScrollRectTable> places_{this, "Root/Places"};
   UINumberText coins_{this, "Root/Balance/Coins/CountText", "{0:N0}"};
   UIProgress stars_{this, "Root/Balance/Stars"};

@@ -73,10 +73,12 @@ Ref<UIWindow> UIManager::Open(std::string_view path, const ComponentClass* compo
   if (!way.map) root.SetCanvasOrder(*window, LayerOf({way.layer, window->property_.layer}, way.type));
 
   window->SetOpen(true);
+  if (way.onComplete) window->whenIn_.push_back(way.onComplete);
+  const Callback<> in(window.Get(), [window] { window->CallWaiting(); });
   if (way.animate) {
-    Guarded(window->path_, [&] { window->EnterAnimation(way.onComplete); });
+    Guarded(window->path_, [&] { window->EnterAnimation(in); });
   } else {
-    way.onComplete();
+    in();
   }
   Guarded(std::string(path) + ", opening", [&] { window->OnOpenWindow(args); });
   if (!window) return {};  // it may have found that it isn't needed
@@ -100,7 +102,7 @@ void UIManager::PutOnStack(const Ref<UIWindow>& window, UIWindowType type) {
 
 void UIManager::Close(UIWindow& window, bool destroy) {
   const Ref<UIWindow> open(&window);
-  window.CallClosed();
+  window.CallWaiting();
   if (!open || (!destroy && !window.open_)) return;
   Guarded(window.path_ + ", closing", [&] { window.OnCloseWindow(destroy); });
   if (!open) return;
@@ -199,11 +201,14 @@ void UIManager::OnUpdate() {
 Ref<SceneObject> UIManager::Open(const std::string& path, std::string_view type) {
   UIWindowType as = UIWindowType::PopupTip;
   if (!type.empty() && !SetText(as, type)) return {};
-  if (windows_.empty()) Build("Backdrop", UIRoot::Instance().mRoot.Get());
+  const bool alone = windows_.empty();
   const WindowClass* known = WindowClass::Find(path);
   const auto window =
       Open(path, known ? known->component : &ClassOf<UIWindow>(), {as}, known ? known->sampleArgs : OpenArgs());
   if (!window) return {};
+  if (alone && window->Object().Find("Root")) {  // a popup wants something behind it
+    if (const auto backdrop = Build("Backdrop", UIRoot::Instance().mRoot.Get())) backdrop->SetFirstSibling();
+  }
   if (known && known->sampleCalls) Guarded(path + ", its sample", [&] { known->sampleCalls(*window); });
   const auto button = known ? nullptr : window->Object().FindDeep("CloseButton");
   if (button) window->BindClick(button, {window.Get(), &UIWindow::Leave});

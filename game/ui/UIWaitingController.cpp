@@ -1,8 +1,10 @@
 #include "game/ui/UIWaitingController.h"
 
+#include "game/ui/UINameConst.h"
+
 namespace larkmoor {
 
-REGISTER_WINDOW(UIWaitingController, "Common/Waiting");
+REGISTER_WINDOW(UIWaitingController, UINameConst::UIWaiting);
 
 void UIWaitingController::Begin(float timeout, Callback<> onTimeout) {
   onTimeout_ = std::move(onTimeout);

@@ -23,7 +23,8 @@ void UIWindow::OnWake() {
   if (property_.bgMaskMode != UIWindowBgMaskMode::None) MakeMask();
   Guarded(TypeName(), [&] { AddEventListener(); });
   EventDispatcher::Instance().AddEventListener(Events::OnResetUI, this, [this] {
-    if (type_ == UIWindowType::Normal || type_ == UIWindowType::PopupTip) CloseWindowWithinUIMgr(true);
+    const bool part = path_.empty();  // of another window
+    if (!part && (type_ == UIWindowType::Normal || type_ == UIWindowType::PopupTip)) CloseWindowWithinUIMgr();
   });
 }
 
@@ -49,7 +50,7 @@ void UIWindow::ExitAnimation(Callback<> then) { UITweenHelper::PopupClose(Object
 void UIWindow::CloseWindowWithinUIMgr(bool destroy) { UIManager::Instance().Close(*this, destroy); }
 
 void UIWindow::CloseWindowWithinUIMgrNew(bool destroy, bool animate, Callback<> onComplete) {
-  if (onComplete) whenClosed_.push_back(std::move(onComplete));
+  if (onComplete) whenOut_.push_back(std::move(onComplete));
   if (!animate || !open_) return CloseWindowWithinUIMgr(destroy);
   if (closing_) return;
   closing_ = destroy;
@@ -61,8 +62,11 @@ void UIWindow::CloseWindowWithinUIMgrNew(bool destroy, bool animate, Callback<> 
 
 void UIWindow::Leave() { CloseWindowWithinUIMgrNew(); }
 
-void UIWindow::CallClosed() {
-  for (const Callback<>& call : std::exchange(whenClosed_, {})) Guarded("closing of " + path_, [&] { call(); });
+// Whoever waits for the window hears of it once, even if it ends early.
+void UIWindow::CallWaiting() {
+  for (auto* waiting : {&whenIn_, &whenOut_}) {
+    for (const Callback<>& call : std::exchange(*waiting, {})) Guarded(path_ + ", end of its way", [&] { call(); });
+  }
 }
 
 void UIWindow::SetOpen(bool open) {
@@ -80,7 +84,7 @@ void UIWindow::SetDepth(int depth) {
 }
 
 void UIWindow::OnDestroy() {
-  CallClosed();
+  CallWaiting();
   if (std::exchange(open_, false)) Trace::Tell("close", path_);
   OnDestroyWindow();
 }

@@ -87,7 +87,7 @@ class UIWindow : public Component {
   void MakeMask();
   void SetOpen(bool open);
   void SetDepth(int depth);
-  void CallClosed();
+  void CallWaiting();
 
   std::string path_;
   UIWindowType type_ = UIWindowType::PopupTip;
@@ -97,7 +97,7 @@ class UIWindow : public Component {
   Ref<SceneObject> mask_;
   bool open_ = false;
   std::optional<bool> closing_;  // for good?
-  std::vector<Callback<>> whenClosed_;
+  std::vector<Callback<>> whenIn_, whenOut_;  // wait for the end of its way in, and out
 };
 
 using UIWindowController = UIWindow;

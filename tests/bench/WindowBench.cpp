@@ -1,7 +1,9 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/render/Sprite.h"
+#include "game/ui/ScrollRectTable.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UIWindow.h"
 #include "tests/game/Program.h"
 
 using namespace larkmoor;
@@ -40,7 +42,21 @@ void OpenWindow(benchmark::State& state, bool again) {
   }
 }
 
+// A frame of a list of 1,000 rows that moves on by a row each time.
+void ScrollList(benchmark::State& state) {
+  Program program;
+  const auto table = UIManager::Instance().OpenWindow("Widgets")->Find<ScrollRectTable>("Root/Places");
+  program.Run(0.3f);
+  int row = 0;
+  for (auto _ : state) {
+    table->SetIndex(float(++row % 990));
+    program.app.world.RunFrame();
+    program.app.screen.Show();
+  }
+}
+
 }  // namespace
 
+BENCHMARK(ScrollList)->Name("list_scroll")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenWindow, first, false)->Name("window_first")->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenWindow, again, true)->Name("window_again")->Unit(benchmark::kMillisecond);

@@ -3,8 +3,11 @@
 #include <doctest/doctest.h>
 
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UIWindow.h"
+#include "game/ui/WaitingManager.h"
 #include "tests/game/Program.h"
 
 using namespace larkmoor;
@@ -40,6 +43,34 @@ TEST_CASE("dialogs ask once, waiting ends, and a tap anywhere closes a bubble") 
     CHECK(no == 1);
     REQUIRE(notice());
     CHECK(notice()->Find<Text>("Root/MiddleGroup/Title")->GetText() == "Really?");
+  }
+  SUBCASE("a second question waits for the first one's answer") {
+    std::string answers;
+    for (const char* question : {"A", "B", "C"}) {
+      CommonUtils::OpenCommonConfirmWindow({.DescString = question, .OKCallback = [&, question] { answers += question; }});
+    }
+    for (int i = 0; i < 3; ++i) {
+      program.Run(0.5f);
+      program.Tap(UIManager::Instance().Focus()->Find("Root/MiddleGroup/ButtonGroup/YesButton"));
+    }
+    program.Run(0.5f);
+    CHECK(answers == "ABC");
+    CHECK_FALSE(UIManager::Instance().Find("VexloUI/Common/Notice"));
+  }
+  SUBCASE("the quiet overlay") {
+    WaitingManager::OpenWindow(2, 1);
+    program.Run(0.5f);
+    const auto veil = UIManager::Instance().GetUIWindow("RovudED/Waiting")->Find<CanvasGroup>("Image");
+    CHECK(veil->alpha == 0);
+    program.Run(1);
+    CHECK(veil->alpha == 1);
+    program.Run(1);
+    CHECK_FALSE(WaitingManager::IsOpening());
+    WaitingManager::OpenWindow();
+    CHECK(veil->alpha == 0);
+    WaitingManager::CloseWindow();
+    program.Run(0.1f);
+    CHECK_FALSE(WaitingManager::IsOpening());
   }
   SUBCASE("waiting") {
     int late = 0;

@@ -7,6 +7,8 @@
 #include "engine/assets/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "game/ui/NoticeController.h"
+#include "game/ui/UIMask.h"
 #include "game/ui/UIWindow.h"
 #include "tests/game/Program.h"
 
@@ -44,6 +46,7 @@ struct Windows : Program {
     for (const char* path : {"A", "B", "C", "P", "Q"}) {
       MakeTemplate(path, "Probe fill\n  Root size=400,300 | Image | Canvas order=2 ownOrder\n");
     }
+    MakeTemplate("Slow", "Slow = Window\n  Root\n    Yes fill | Image | Button\n");
     told.clear();
   }
   ~Windows() { Assets::Unload(); }
@@ -75,6 +78,14 @@ TEST_CASE("a window's life, from its making to its end") {
   game.Run(0.1f);
   CHECK(told == "mask back ");
   told.clear();
+  UIMask::Enable(true);
+  UIMask::Enable(true);
+  UIMask::Enable(false);
+  game.Tap(Vec2{30, 30});
+  game.app.world.input.PressKey(Key::Escape);
+  game.Run(0.1f);
+  CHECK(told == "");
+  UIMask::Enable(false);
   game.manager.CloseWindow("A", false);
   game.manager.CloseWindow("A", false);
   CHECK_FALSE(game.manager.IsWindowOpen("A"));
@@ -131,7 +142,6 @@ TEST_CASE("what is opened last lies on top of its layer, however long the game g
 
 TEST_CASE("on its way out, a window hears nothing more, and whoever opens it gets a fresh one") {
   Windows game;
-  MakeTemplate("Slow", "Slow = Window\n  Root\n    Yes fill | Image | Button\n");
   int taps = 0, closed = 0;
   const auto open = [&] {
     const auto window = game.manager.OpenWindow<ProbeController>("Slow");
@@ -157,6 +167,30 @@ TEST_CASE("on its way out, a window hears nothing more, and whoever opens it get
   game.Run(0.5f);
   CHECK(closed == 2);
   CHECK_FALSE(second);
+}
+
+TEST_CASE("whoever waits for a window hears of it exactly once, also if it closes early") {
+  Windows game;
+  int in = 0, out = 0;
+  const auto open = [&] {
+    game.manager.OpenWindowNew<NoticeController>(UIWindowType::PopupTip, true, [&] { ++in; });
+    game.Run(0.1f);
+    CHECK(in == 0);
+  };
+  const auto close = [&] { game.manager.CloseWindowNew<NoticeController>(true, true, [&] { ++out; }); };
+  open();
+  game.Run(0.5f);
+  CHECK(in == 1);
+  in = 0;
+  close();
+  close();
+  game.Run(0.5f);
+  CHECK(out == 2);
+  open();
+  game.manager.ClearAllWindows();
+  game.Run(0.5f);
+  CHECK(in == 1);
+  CHECK(out == 2);
 }
 
 TEST_CASE("a path may serve several classes; what isn't there leaves nothing behind") {
