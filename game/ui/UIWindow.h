@@ -96,7 +96,7 @@ class UIWindow : public Component {
   UIWindowProperty property_;
   Ref<SceneObject> mask_;
   bool open_ = false;
-  std::optional<bool> closing_;  // for good?
+  std::optional<bool> closing_;               // for good?
   std::vector<Callback<>> whenIn_, whenOut_;  // wait for the end of its way in, and out
 };
 

@@ -1,8 +1,8 @@
 #pragma once
+#include <deque>
 #include <functional>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "engine/core/Component.h"
 #include "game/ui/OpenArgs.h"
@@ -30,21 +30,21 @@ struct WindowClass {
   // By the template's path; else the class that is called like its last part, with "Controller" behind it.
   static const WindowClass* Find(std::string_view path);
   static const WindowClass* Find(const engine::ComponentClass& component);
-  static const std::vector<const WindowClass*>& All();
+  static const std::deque<WindowClass>& All();
 
   template <class T, class... Sample>
   static bool Register(const char* name, const char* path, Sample... sample) {
-    auto* window = new WindowClass{&engine::ClassOf<T>(), name, path, {}, {}};
+    WindowClass window{&engine::ClassOf<T>(), name, path, {}, {}};
     if constexpr (sizeof...(Sample) == 1 && (std::is_invocable_v<Sample, T&> && ...)) {
-      window->sampleCalls = [... calls = sample](UIWindow& opened) { (calls(static_cast<T&>(opened)), ...); };
+      window.sampleCalls = [... calls = sample](UIWindow& opened) { (calls(static_cast<T&>(opened)), ...); };
     } else {
-      window->sampleArgs = OpenArgs(sample...);
+      window.sampleArgs = OpenArgs(sample...);
     }
-    return Add(window);
+    return Add(std::move(window));
   }
 
  private:
-  static bool Add(const WindowClass* window);
+  static bool Add(WindowClass window);
 };
 
 }  // namespace larkmoor

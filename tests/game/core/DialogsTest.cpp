@@ -47,7 +47,8 @@ TEST_CASE("dialogs ask once, waiting ends, and a tap anywhere closes a bubble") 
   SUBCASE("a second question waits for the first one's answer") {
     std::string answers;
     for (const char* question : {"A", "B", "C"}) {
-      CommonUtils::OpenCommonConfirmWindow({.DescString = question, .OKCallback = [&, question] { answers += question; }});
+      CommonUtils::OpenCommonConfirmWindow(
+          {.DescString = question, .OKCallback = [&, question] { answers += question; }});
     }
     for (int i = 0; i < 3; ++i) {
       program.Run(0.5f);

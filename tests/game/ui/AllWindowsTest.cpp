@@ -13,8 +13,8 @@ TEST_CASE("every window opens and has all the parts that its class looks for") {
   const auto before = Log::SetSink([&](LogLevel level, std::string_view line) {
     if (level != LogLevel::Info) FAIL_CHECK(window << ": " << line);
   });
-  for (const WindowClass* known : WindowClass::All()) {
-    window = known->path;
+  for (const WindowClass& known : WindowClass::All()) {
+    window = known.path;
     UIManager& windows = UIManager::Instance();
     CHECK_MESSAGE(windows.Open(window), window);
     AnyTransformBind::SeekAll();
