@@ -13,11 +13,12 @@ void StartGame() {
 }
 
 void StartGame(App& app) {
+  StartGame();
   app.SetWindows(UIManager::Instance());
   // Widgets that name no sound of their own say "click".
-  app.pointer.onSound.Add(
-      [](const std::string& name) { AudioManager::Instance().PlaySound(name == "click" ? "sfx_ui_Common_ClickButton" : name); });
-  StartGame();
+  app.pointer.onSound.Add([](const std::string& name) {
+    AudioManager::Instance().PlaySound(name == "click" ? "sfx_ui_Common_ClickButton" : name);
+  });
 }
 
 }  // namespace larkmoor
