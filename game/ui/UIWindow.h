@@ -55,7 +55,7 @@ class UIWindow : public Component {
   void CloseWindowWithinUIMgr(bool destroy = true);
   // ... or after its way out, on which it takes no more taps. `onComplete` is called exactly once, just before the end.
   void CloseWindowWithinUIMgrNew(bool destroy = true, bool animate = true, Callback<> onComplete = {});
-  void Leave();  // what close buttons do: the sound, the way out, the end
+  void Leave();  // that, for good: what close buttons do
 
   // --- Parts, by the names of children. One that is missing is named in the log.
   template <class T = SceneObject>
