@@ -7,9 +7,9 @@
 #include <iostream>
 #include <sstream>
 
-#include "engine/app/PlainWindows.h"
 #include "engine/app/Script.h"
 #include "engine/app/Trace.h"
+#include "engine/app/WindowHost.h"
 #include "engine/assets/GameContent.h"
 #include "engine/audio/Audio.h"
 #include "engine/platform/Device.h"
@@ -56,7 +56,7 @@ std::string ReadAll(std::istream& stream) {
 
 }  // namespace
 
-App::App(const Options& options) : options(options), plainWindows_(std::make_unique<PlainWindows>()), windows_(plainWindows_.get()) {
+App::App(const Options& options) : options(options) {
   current = this;
   Device::SetDataFolder(options.data.empty() ? Device::PlayersFolder() : options.data);
   OpenGameContent(options.packed);

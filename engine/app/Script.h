@@ -15,11 +15,13 @@ class WindowHost;
 //
 //   wait 2                                  seconds of game time
 //   until scene Home | window WINDOW | event NAME
+//   open WINDOW TYPE                        with the sample it brings; the type may be missing
 //   tap PATH                                when nothing covers it
 //   drag PATH PATH
 //   key escape
 //   type WORDS                              into the text field that was tapped
-//   expect scene NAME | window WINDOW | text PATH = WORDS | none PATH | save NAME.FIELD = VALUE
+//   expect scene NAME | window WINDOW | focus WINDOW | text PATH = WORDS | none PATH | save NAME.FIELD = VALUE
+//   windows                                 what is open, and in which order
 //   tree PATH                               what lies below, one object a line
 //   save                                    the saved progress as JSON
 //   shot FILE.png

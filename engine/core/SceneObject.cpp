@@ -55,8 +55,8 @@ void SceneObject::DestroyNow() {
 
 void SceneObject::Destroy(const Ref<Component>& component) {
   if (!component) return;
+  std::erase(component->Object().components_, component.Get());
   component->MarkDestroyed();
-  std::erase(component->Object().components_, component.Remains());
   World::Current().doomed_.push_back({{}, component});
 }
 

@@ -92,6 +92,17 @@ TEST_CASE_FIXTURE(Fixture, "a destroyed object is gone at once; what was moved o
   CHECK(remains.Remains()->Name() == "window");
 }
 
+TEST_CASE_FIXTURE(Fixture, "a component can go alone") {
+  auto object = SceneObject::Create("object");
+  auto first = object->Add<Teller>(), second = object->Add<Teller>();
+  Frame();
+  SceneObject::Destroy(first);
+  CHECK_FALSE(first);
+  CHECK(object->Get<Teller>() == second);
+  CHECK(Frame() == "object.update object.late object.disable object.destroy ");
+  CHECK(second);
+}
+
 TEST_CASE_FIXTURE(Fixture, "whatever hook destroys its own object, at once or later, nothing else is harmed") {
   for (bool now : {false, true}) {
     for (std::string hook : {"wake", "enable", "start", "update", "late", "disable", "destroy", "begin", "end"}) {
