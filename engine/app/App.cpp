@@ -203,6 +203,8 @@ int App::Run() {
   world.Quit();
   if (keepSave) keepSave();
   Preferences::Shared().FlushAndWait();
+  // Failures that the game has survived still fail a run that nobody watches.
+  if (options.Scripted() && Log::Errors() != errorsBefore_) status_ = 1;
   return status_;
 }
 

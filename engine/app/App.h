@@ -5,6 +5,7 @@
 
 #include "engine/animation/Motion.h"
 #include "engine/app/Options.h"
+#include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Screen.h"
@@ -59,6 +60,7 @@ class App {
   bool quitting_ = false, hidden_ = false;
   double restingSince_ = 0;
   int status_ = 0;
+  const int errorsBefore_ = Log::Errors();
 };
 
 }  // namespace engine

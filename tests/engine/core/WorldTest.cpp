@@ -76,11 +76,14 @@ TEST_CASE_FIXTURE(Fixture, "a destroyed object is gone at once; what was moved o
   cell->Add<Teller>();
   lost->Add<Teller>();
   Frame();
+  CHECK_THROWS_WITH_AS(window->Find("cell/Icon")->Name(),
+                       "a missing engine::SceneObject was used; last not found: 'cell/Icon' in 'window'",
+                       MissingObject);
   Kept<SceneObject> remains = window;
   window->Destroy();
   CHECK_FALSE(window);
   CHECK_FALSE(teller);
-  CHECK_THROWS_AS(window->Name(), MissingObject);
+  CHECK_THROWS_WITH_AS(window->Name(), "a destroyed engine::SceneObject was used", MissingObject);
   CHECK_FALSE(world.FindActive("window"));
   CHECK(lost);
   cell->SetParent(nullptr);
