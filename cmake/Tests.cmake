@@ -3,6 +3,7 @@
 enable_testing()
 
 function(add_tests program)
+  list(FILTER ARGN INCLUDE REGEX "Test\\.cpp$")
   foreach(source ${ARGN})
     cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR}/tests OUTPUT_VARIABLE name)
     string(REGEX REPLACE "\\.cpp$" "" name ${name})
@@ -24,6 +25,8 @@ if(GAME_TESTS)
   add_executable(game_tests tests/Main.cpp ${GAME_TESTS})
   target_link_libraries(game_tests PRIVATE engine ${GAME})
   precompile(game_tests)
+  set_source_files_properties(tests/game/example/FirstWindowTest.cpp PROPERTIES COMPILE_DEFINITIONS
+    SOURCES="${CMAKE_SOURCE_DIR}")
   add_tests(game_tests ${GAME_TESTS})
 endif()
 

@@ -23,6 +23,9 @@ struct TweenTarget {
   requires std::is_base_of_v<Referable, T> TweenTarget(T* part) : TweenTarget(Ref<Referable>(part), 0) {}
   template <class T>
   requires std::is_base_of_v<Referable, T> TweenTarget(T& part) : TweenTarget(&part) {}
+  template <class T>  // what finds its part when asked for it
+  requires std::is_convertible_v<decltype(std::declval<const T&>().Get()), Ref<Referable>> TweenTarget(const T& binding)
+      : TweenTarget(binding.Get()) {}
 
   bool Gone() const { return given && !part; }
 
@@ -92,7 +95,7 @@ class Tween {
 
 // Tweens and calls in their order. Finish a tween's settings before handing it over; an endless one plays once here.
 //
-//   Sequence().Append(Scale(box, 1.1f, 0.16f)).Append(Scale(box, 1, 0.08f)).Append([] { PlaySound("pop"); });
+//   Sequence().Append(Scale(box, 1.1f, 0.16f)).Append(Scale(box, 1, 0.08f)).Append([] { Audio::PlayOnce("sfx_pop"); });
 class Sequence : public Tween {
  public:
   Sequence& Append(const Tween& tween);

@@ -7,9 +7,9 @@
 #include <iostream>
 #include <sstream>
 
-#include "engine/app/PlainWindows.h"
 #include "engine/app/Script.h"
 #include "engine/app/Trace.h"
+#include "engine/app/WindowHost.h"
 #include "engine/assets/GameContent.h"
 #include "engine/audio/Audio.h"
 #include "engine/platform/Device.h"
@@ -56,7 +56,7 @@ std::string ReadAll(std::istream& stream) {
 
 }  // namespace
 
-App::App(const Options& options) : options(options), plainWindows_(std::make_unique<PlainWindows>()), windows_(plainWindows_.get()) {
+App::App(const Options& options) : options(options) {
   current = this;
   Device::SetDataFolder(options.data.empty() ? Device::PlayersFolder() : options.data);
   OpenGameContent(options.packed);
@@ -203,6 +203,8 @@ int App::Run() {
   world.Quit();
   if (keepSave) keepSave();
   Preferences::Shared().FlushAndWait();
+  // Failures that the game has survived still fail a run that nobody watches.
+  if (options.Scripted() && Log::Errors() != errorsBefore_) status_ = 1;
   return status_;
 }
 

@@ -5,6 +5,7 @@
 
 #include "engine/animation/Motion.h"
 #include "engine/app/Options.h"
+#include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Screen.h"
@@ -13,7 +14,6 @@ struct SDL_Window;
 
 namespace engine {
 
-class PlainWindows;
 class Renderer;
 class Script;
 class WindowHost;
@@ -38,9 +38,8 @@ class App {
   Screen screen{world};
   Pointer pointer{world};
 
-  // The game's own ways, in place of the plain ones.
+  // What the game must bring, before Run: its windows, and whatever else it has.
   void SetWindows(WindowHost& windows) { windows_ = &windows; }
-  WindowHost& Windows() { return *windows_; }
   std::function<std::string()> saveAsJson;
   std::function<void()> keepSave;  // called when all have heard that the game is minimised or ends
   std::function<bool()> busy;  // covers and changes that a picture must wait for
@@ -54,14 +53,14 @@ class App {
   bool AtRest() const;
   void CheckRest();
 
-  std::unique_ptr<PlainWindows> plainWindows_;
-  WindowHost* windows_;
+  WindowHost* windows_ = nullptr;
   SDL_Window* window_ = nullptr;
   std::unique_ptr<Renderer> renderer_;
   std::unique_ptr<Script> script_;
   bool quitting_ = false, hidden_ = false;
   double restingSince_ = 0;
   int status_ = 0;
+  const int errorsBefore_ = Log::Errors();
 };
 
 }  // namespace engine

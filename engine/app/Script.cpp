@@ -104,6 +104,11 @@ Routine Script::Run(Command command) {
     } else {
       Fail("can't wait for a " + word(0));
     }
+  } else if (verb == "open") {
+    if (!game_.windows->Open(word(0), words.size() > 1 ? words[1] : "")) Fail("it can't be opened");
+    co_await Frames{2};
+  } else if (verb == "windows") {
+    std::printf("%s", game_.windows->Describe().c_str());
   } else if (verb == "tap") {
     co_await Tap(rest);
   } else if (verb == "drag") {
@@ -174,6 +179,8 @@ void Script::Expect(const Command& command) const {
     if (auto& scene = World::Current().scenes.Name(); scene != what) Fail("the scene is '" + scene + "'");
   } else if (kind == "window") {
     if (!game_.windows->Find(what)) Fail("the window is not shown; '" + game_.windows->FocusPath() + "' has the focus");
+  } else if (kind == "focus") {
+    if (auto focus = game_.windows->FocusPath(); focus != what) Fail("'" + focus + "' has the focus");
   } else if (kind == "none") {
     if (auto found = Find(what); found && found->Active()) Fail("it is there");
   } else if (kind == "text") {

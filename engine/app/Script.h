@@ -15,18 +15,20 @@ class WindowHost;
 //
 //   wait 2                                  seconds of game time
 //   until scene Home | window WINDOW | event NAME
+//   open WINDOW TYPE                        with the sample it brings; the type may be missing
 //   tap PATH                                when nothing covers it
 //   drag PATH PATH
 //   key escape
 //   type WORDS                              into the text field that was tapped
-//   expect scene NAME | window WINDOW | text PATH = WORDS | none PATH | save NAME.FIELD = VALUE
+//   expect scene NAME | window WINDOW | focus WINDOW | text PATH = WORDS | none PATH | save NAME.FIELD = VALUE
+//   windows                                 what is open, and in which order
 //   tree PATH                               what lies below, one object a line
 //   save                                    the saved progress as JSON
 //   shot FILE.png
 //   quit
 //
 // A PATH starts in the window that has the focus; WINDOW:PATH names another. Waiting gives up after a minute of game
-// time. The first thing that goes wrong ends the script.
+// time. The first thing that goes wrong ends the script, and every error in the log fails the run.
 class Script : public Referable {
  public:
   // A command of the game's own, with all that follows it. What it throws ends the script. Made where it is written:

@@ -32,6 +32,9 @@ std::shared_ptr<const Template> LoadAsset<Template>(const std::string& path);
 
 // The template's object, or none with a line in the log.
 Ref<SceneObject> Build(std::string_view path, SceneObject* parent = nullptr, bool active = true);
+inline Ref<SceneObject> Build(std::string_view path, const Ref<SceneObject>& parent, bool active = true) {
+  return Build(path, &*parent, active);
+}
 
 // A copy of an object with all below it: fields as they are now, references among the copied ones led to the copies.
 // Listeners aren't copied; components add theirs as they wake. The copy of a hidden object is hidden.

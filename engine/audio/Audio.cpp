@@ -111,6 +111,8 @@ void Audio::PlayOnce(std::shared_ptr<const Sound> sound, float volume) {
   source->Play();
 }
 
+void Audio::PlayOnce(std::string_view sound, float volume) { PlayOnce(Assets::Get<Sound>(sound), volume); }
+
 void Audio::Pause(std::string_view reason) {
   if (!IsPaused() && IsOpen()) alcDevicePauseSOFT(Shared().device);
   Shared().pauses.emplace(reason);

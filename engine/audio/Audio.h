@@ -20,8 +20,9 @@ class Audio {
   // Once a frame, with the frame's unscaled time.
   static void Update(float seconds);
 
-  // For effects that nobody needs to stop.
+  // For effects that nobody needs to stop: Audio::PlayOnce("sfx_coin");
   static void PlayOnce(std::shared_ptr<const Sound> sound, float volume = 1);
+  static void PlayOnce(std::string_view sound, float volume = 1);
 
   // Holds all sounds where they are until every reason has gone: Pause("advert"), Pause("minimised"). Giving the same
   // reason twice counts once.

@@ -10,7 +10,7 @@ namespace engine {
 // A clip. Any number of sources can play it at once. Short ones are decoded when they are loaded; long ones, that is
 // music, stay packed and are decoded while they play.
 //
-//   Audio::PlayOnce(Assets::Get<Sound>("sfx_coin"));
+//   auto coin = Assets::Get<Sound>("sfx_coin");
 class Sound {
  public:
   // From the contents of an Ogg Vorbis, FLAC or WAV file, mono or stereo. None, and one line in the log that names it,

@@ -1,5 +1,6 @@
 #include "engine/core/Log.h"
 
+#include <atomic>
 #include <cstdio>
 #include <exception>
 #include <mutex>
@@ -9,15 +10,19 @@ namespace {
 
 std::mutex guard;
 Log::Sink custom;
+std::atomic<int> errors = 0;
 
 }  // namespace
 
 void Log::Write(LogLevel level, std::string_view line) {
+  if (level == LogLevel::Error) ++errors;
   std::lock_guard lock(guard);
   if (custom) return custom(level, line);
   const char* mark = level == LogLevel::Error ? "error: " : level == LogLevel::Warning ? "warning: " : "";
   std::fprintf(stderr, "%s%.*s\n", mark, int(line.size()), line.data());
 }
+
+int Log::Errors() { return errors; }
 
 Log::Sink Log::SetSink(Sink sink) {
   std::lock_guard lock(guard);

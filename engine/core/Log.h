@@ -14,6 +14,7 @@ class Log {
   static void Warning(std::string_view line) { Write(LogLevel::Warning, line); }
   static void Error(std::string_view line) { Write(LogLevel::Error, line); }
   static void Write(LogLevel level, std::string_view line);
+  static int Errors();  // how many there have been
 
   using Sink = std::function<void(LogLevel, std::string_view)>;
   // Replaces standard error; an empty sink brings it back. Returns the one before.

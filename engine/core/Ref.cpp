@@ -2,6 +2,7 @@
 
 #include <cxxabi.h>
 
+#include <cstdio>
 #include <cstdlib>
 #include <memory>
 
@@ -15,8 +16,16 @@ std::string ReadableTypeName(const char* mangled) {
   return status == 0 ? name.get() : mangled;
 }
 
-MissingObject::MissingObject(const char* type)
-    : std::runtime_error("a missing " + ReadableTypeName(type) + " was used") {}
+static thread_local char searched[200];  // outlives all that is destroyed at the program's end
+
+MissingObject::MissingObject(const char* type, bool destroyed)
+    : std::runtime_error((destroyed ? "a destroyed " : "a missing ") + ReadableTypeName(type) + " was used" +
+                         (destroyed || !*searched ? "" : std::string("; last not found: ") + searched)) {}
+
+void MissingObject::Searched(std::string_view where, std::string_view path) {
+  std::snprintf(searched, sizeof(searched), "'%.*s' in '%.*s'", int(path.size()), path.data(), int(where.size()),
+                where.data());
+}
 
 Referable::~Referable() {
   handle_->alive = false;

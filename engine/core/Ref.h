@@ -4,6 +4,7 @@
 #include <functional>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 #include <type_traits>
 #include <typeinfo>
 #include <utility>
@@ -14,7 +15,9 @@ namespace engine {
 // and callback is guarded, so this ends just the one that made the mistake.
 class MissingObject : public std::runtime_error {
  public:
-  explicit MissingObject(const char* type);
+  MissingObject(const char* type, bool destroyed);
+  // Remembers a search without a result. The message names the latest, since most often that gave the reference.
+  static void Searched(std::string_view where, std::string_view path);
 };
 
 // What references can point to. Once destroyed it counts as missing everywhere, though its memory may live on: see
@@ -79,7 +82,7 @@ class Ref {
   T* Get() const { return *this ? pointer_ : nullptr; }
   T* operator->() const { return &**this; }
   T& operator*() const {
-    if (!*this) throw MissingObject(typeid(T).name());
+    if (!*this) throw MissingObject(typeid(T).name(), handle_ != nullptr);
     return *pointer_;
   }
 

@@ -55,8 +55,8 @@ void SceneObject::DestroyNow() {
 
 void SceneObject::Destroy(const Ref<Component>& component) {
   if (!component) return;
+  std::erase(component->Object().components_, component.Get());
   component->MarkDestroyed();
-  std::erase(component->Object().components_, component.Remains());
   World::Current().doomed_.push_back({{}, component});
 }
 
@@ -185,10 +185,10 @@ void SceneObject::SetSiblingIndex(int index) {
 
 Ref<SceneObject> SceneObject::Find(std::string_view path) const {
   const SceneObject* object = this;
-  while (!path.empty()) {
-    auto slash = path.find('/');
-    auto name = path.substr(0, slash);
-    path = slash == path.npos ? "" : path.substr(slash + 1);
+  for (std::string_view rest = path; !rest.empty();) {
+    auto slash = rest.find('/');
+    auto name = rest.substr(0, slash);
+    rest = slash == rest.npos ? "" : rest.substr(slash + 1);
     if (name.empty()) continue;
     if (name == "..") {
       object = object->parent_;
@@ -197,7 +197,10 @@ Ref<SceneObject> SceneObject::Find(std::string_view path) const {
           std::find_if(object->children_.begin(), object->children_.end(), [&](auto* c) { return c->name_ == name; });
       object = child == object->children_.end() ? nullptr : *child;
     }
-    if (!object) return {};
+    if (!object) {
+      MissingObject::Searched(name_, path);
+      return {};
+    }
   }
   return const_cast<SceneObject*>(object);
 }

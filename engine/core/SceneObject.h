@@ -56,6 +56,7 @@ class SceneObject final : public Referable {
   Ref<SceneObject> Parent() const { return parent_; }
   enum class Keep { Local, World };  // what stays the same: its numbers, or where it is seen
   void SetParent(SceneObject* parent, Keep keep = Keep::Local);  // none: the scene's root
+  void SetParent(SceneObject& parent, Keep keep = Keep::Local) { SetParent(&parent, keep); }
   void SetParent(const Ref<SceneObject>& parent, Keep keep = Keep::Local) { SetParent(parent.Get(), keep); }
   bool Under(const SceneObject* ancestor) const;  // or the same
   int ChildCount() const { return int(children_.size()); }
@@ -75,7 +76,9 @@ class SceneObject final : public Referable {
   template <class T>
   Ref<T> Find(std::string_view path) const {
     auto object = Find(path);
-    return object ? object->Get<T>() : Ref<T>();
+    auto found = object ? object->Get<T>() : Ref<T>();
+    if (!found) MissingObject::Searched(name_, path);
+    return found;
   }
 
   // --- Components

@@ -5,17 +5,7 @@
 #include "engine/core/Log.h"
 #include "engine/platform/Memory.h"
 #include "game/app/StartGame.h"
-#include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/StorageManager.h"
-
-namespace {
-
-// Widgets that name no sound of their own say "click".
-void PlaySound(const std::string& name) {
-  if (!name.empty()) larkmoor::AudioManager::Instance().PlaySound(name == "click" ? "sfx_ui_Common_ClickButton" : name);
-}
-
-}  // namespace
 
 int main(int count, char** arguments) {
   using namespace engine;
@@ -35,10 +25,9 @@ int main(int count, char** arguments) {
   if (options->open.empty()) options->open = "Title";
   try {
     App app(*options);
-    larkmoor::StartGame();
+    larkmoor::StartGame(app);
     app.saveAsJson = [] { return larkmoor::StorageManager::Instance().ToJson(); };
     app.keepSave = [] { larkmoor::StorageManager::Instance().SaveToLocalAndWait(); };
-    app.pointer.onSound.Add(PlaySound);
     return app.Run();
   } catch (const std::exception& failure) {
     Log::Error(failure.what());

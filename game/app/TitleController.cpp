@@ -1,17 +1,14 @@
 #include "engine/animation/Tween.h"
 #include "engine/render/Sprite.h"
-#include "engine/types/Type.h"
 #include "engine/ui/Slider.h"
-#include "game/core/Manager.h"
 #include "game/sdk/audio/AudioManager.h"
+#include "game/ui/UIWindow.h"
 
 namespace larkmoor {
 
 // The first screen. It loads the pictures that every other one needs, a sheet at a time.
-class TitleController : public Component {
+class TitleController : public UIWindow {
  public:
-  RECORD(TitleController)
-
   void OnStart() override {
     AudioManager::Instance().PlayMusic("bgm_home", true);
     Start(Load());
@@ -32,6 +29,6 @@ class TitleController : public Component {
 
   std::vector<std::shared_ptr<const SpriteAtlas>> loaded_;
 };
-REGISTER_COMPONENT(TitleController);
+REGISTER_WINDOW(TitleController, "Title");
 
 }  // namespace larkmoor

@@ -4,26 +4,21 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Screen.h"
 #include "game/ui/NoticeController.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
 #include "game/ui/UIWaitingController.h"
 
 namespace larkmoor {
 
-namespace {
-
-constexpr char Waiting[] = "Common/Waiting";
-
-}  // namespace
-
 void CommonUtils::OpenCommonConfirmWindow(NoticeUIData data, UIWindowType type) {
-  const Ref<SceneObject> window = UIManager::Instance().OpenWindow("VexloUI/Common/Notice", type);
-  if (window) window->GetOrAdd<NoticeController>()->SetData(std::move(data));
+  NoticeController::Ask(std::move(data), type);
 }
 
 void CommonUtils::BubbleCloseButton(Callback<> action, float seconds, bool canClick) {
   static Ref<SceneObject> shown;
   if (shown) return Log::Error("something else is waiting for a tap on the screen already");
   shown = Screen::Current().CreateRoot("BubbleCloseButton", &World::Current().Persistent());
-  shown->Get<Canvas>()->order = 9999;
+  shown->Get<Canvas>()->order = int(UIWindowLayer::TapCatcher);
   shown->Add<Blocker>();
   const Ref<Button> button = shown->Add<Button>();
   button->sound.clear();
@@ -37,10 +32,10 @@ void CommonUtils::BubbleCloseButton(Callback<> action, float seconds, bool canCl
 }
 
 void Global::ShowUIWaiting(float timeout, Callback<> onTimeout) {
-  const Ref<SceneObject> window = UIManager::Instance().OpenWindow(Waiting, UIWindowType::PopupTip);
-  if (window) window->GetOrAdd<UIWaitingController>()->Begin(timeout, std::move(onTimeout));
+  const auto window = UIManager::Instance().OpenWindow<UIWaitingController>(UINameConst::UIWaiting);
+  if (window) window->Begin(timeout, std::move(onTimeout));
 }
 
-void Global::HideUIWaiting() { UIManager::Instance().CloseWindow(Waiting); }
+void Global::HideUIWaiting() { UIManager::Instance().CloseWindow(UINameConst::UIWaiting); }
 
 }  // namespace larkmoor

@@ -1,12 +1,13 @@
 #pragma once
 #include "game/ui/NoticeUIData.h"
-#include "game/ui/UIManager.h"
+#include "game/ui/UIWindowLayer.h"
 
 // What every feature asks and shows in the same way.
 namespace larkmoor {
 
 namespace CommonUtils {
 
+// A dialog that is still unanswered stays; this one follows.
 //   CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_quit_game_tips_text", .OKCallback = {this, &Menu::Quit}});
 void OpenCommonConfirmWindow(NoticeUIData data, UIWindowType type = UIWindowType::PopupTip);
 

@@ -4,6 +4,44 @@
 
 namespace larkmoor {
 
+// A child, or one of its components, by the names down to it. A missing one costs a line in the log.
+template <class T>
+Ref<T> PartOf(const SceneObject& owner, std::string_view path) {
+  const Ref<SceneObject> object = owner.Need(path);
+  if constexpr (std::is_same_v<T, SceneObject>) {
+    return object;
+  } else {
+    if (!object) return {};
+    Ref<T> part = object->template Get<T>();
+    if (!part) Log::Warning("'" + object->Path() + "' has no " + engine::TypeName<T>());
+    return part;
+  }
+}
+
+// All binds that exist, so that a check can make them seek their parts.
+class AnyTransformBind {
+ public:
+  AnyTransformBind(const AnyTransformBind&) = delete;
+  static void SeekAll() {
+    for (AnyTransformBind* bind = first; bind; bind = bind->next_) bind->Seek();
+  }
+
+ protected:
+  AnyTransformBind() : next_(first) {
+    if (first) first->previous_ = this;
+    first = this;
+  }
+  ~AnyTransformBind() {
+    (previous_ ? previous_->next_ : first) = next_;
+    if (next_) next_->previous_ = previous_;
+  }
+  virtual void Seek() = 0;
+
+ private:
+  static inline AnyTransformBind* first = nullptr;
+  AnyTransformBind *next_, *previous_ = nullptr;
+};
+
 // A part of a window, by the names of children down to it. It is sought when first used:
 //
 //   class SaleWindow : public UIWindow {
@@ -14,15 +52,14 @@ namespace larkmoor {
 //
 // A missing part costs a line in the log and tests as none.
 template <class T>
-class TransformBind {
+class TransformBind : AnyTransformBind {
  public:
   TransformBind(const Component* owner, const char* path) : owner_(*owner), path_(path) {}
-  TransformBind(const TransformBind&) = delete;
 
   const Ref<T>& Get() const {
     if (!sought_) {
       sought_ = true;
-      found_ = Seek();
+      found_ = PartOf<T>(owner_.Object(), path_);
     }
     return found_;
   }
@@ -31,16 +68,8 @@ class TransformBind {
   explicit operator bool() const { return bool(Get()); }
 
  private:
-  Ref<T> Seek() const {
-    const Ref<SceneObject> object = owner_.Object().Need(path_);
-    if constexpr (std::is_same_v<T, SceneObject>) {
-      return object;
-    } else {
-      if (!object) return {};
-      Ref<T> part = object->template Get<T>();
-      if (!part) Log::Warning("'" + object->Path() + "' has no " + engine::TypeName<T>());
-      return part;
-    }
+  void Seek() override {
+    if (owner_.Alive()) Get();
   }
 
   const Component& owner_;

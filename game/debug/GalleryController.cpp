@@ -2,21 +2,19 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
-#include "engine/types/Type.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "game/core/Manager.h"
+#include "game/ui/UIWindow.h"
 
 namespace larkmoor {
 
 // Brings the page of all shared window pieces to life: larkmoor --open Gallery
-class GalleryController : public Component {
+class GalleryController : public UIWindow {
  public:
-  RECORD(GalleryController)
-
-  void OnStart() override {
+  void PrivateAwake() override {
+    BindClick("Root/BGGroup/CloseButton", {this, &GalleryController::Leave});
     Find<Button>("Root/Rewards/Claim")->onClick.Add(this, &GalleryController::Claim);
     Find<Slider>("Root/Controls/Settings/Music")->onChange.Add(this, &GalleryController::ShowLoudness);
     Find<InputField>("Root/Controls/Settings/Name")->onEnd.Add(this, &GalleryController::Greet);
@@ -36,6 +34,6 @@ class GalleryController : public Component {
   }
   void Greet(const std::string& name) { Find<Text>("Root/Rewards/Says")->SetText("Welcome, " + name + "!"); }
 };
-REGISTER_COMPONENT(GalleryController);
+REGISTER_WINDOW(GalleryController, "Gallery");
 
 }  // namespace larkmoor

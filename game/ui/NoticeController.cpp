@@ -1,37 +1,86 @@
 #include "game/ui/NoticeController.h"
 
-#include "engine/types/Type.h"
-#include "game/core/PopupTweens.h"
+#include <deque>
+
+#include "game/core/EventDispatcher.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UIRoot.h"
 
 namespace larkmoor {
+namespace {
 
-REGISTER_COMPONENT(NoticeController);
+const NoticeUIData Sample{.DescString = "UI_quit_game_tips_text", .HasCancelButton = true};
 
-void NoticeController::OnWake() {
+Ref<NoticeController> Shown() {
+  const auto notice = UIManager::Instance().GetOpenedWindowByPath<NoticeController>(NoticeController::Path);
+  return notice && !notice->IsClosing() ? notice : nullptr;
+}
+
+// Questions that wait for the one before them.
+class NoticeQueue : public Manager<NoticeQueue> {
+ public:
+  void Add(NoticeUIData data, UIWindowType type) {
+    waiting_.push_back({std::move(data), type});
+    SetEnabled(true);
+    OnUpdate();
+  }
+  void OnWake() override { EventDispatcher::Instance().AddEventListener(Events::OnResetUI, this, &NoticeQueue::Clear); }
+  void OnUpdate() override {
+    if (waiting_.empty()) return SetEnabled(false);
+    if (Shown()) return;
+    const auto [data, type] = std::move(waiting_.front());
+    waiting_.pop_front();
+    const auto notice = UIManager::Instance().OpenWindow<NoticeController>(NoticeController::Path, type);
+    if (notice) notice->SetData(data);
+  }
+
+ private:
+  void Clear() { waiting_.clear(); }
+
+  struct Question {
+    NoticeUIData data;
+    UIWindowType type;
+  };
+  std::deque<Question> waiting_;
+};
+
+}  // namespace
+
+REGISTER_WINDOW(NoticeController, NoticeController::Path, [](NoticeController& notice) { notice.SetData(Sample); });
+
+void NoticeController::Ask(NoticeUIData data, UIWindowType type) { NoticeQueue::Instance().Add(std::move(data), type); }
+
+bool NoticeController::IsLockSystemBack() {
+  const auto notice = Shown();
+  return notice && notice->data_.IsLockSystemBack;
+}
+
+void NoticeController::PrivateAwake() {
   ok_->onClick.Set(this, [this] { Answer(&NoticeUIData::OKCallback); });
   cancel_->onClick.Set(this, [this] { Answer(&NoticeUIData::CancelCallback); });
-  SetData({});
+  close_->onClick.Set(this, &NoticeController::Leave);
 }
 
 void NoticeController::SetData(NoticeUIData data) {
   data_ = std::move(data);
-  answered_ = false;
+  if (data_.IsHighSortingOrder) UIRoot::Instance().SetCanvasOrder(*this, UIWindowLayer::HighDialog);
   desc_->SetTerm(data_.DescString);
   okText_->SetTerm(data_.OKButtonText);
   cancelText_->SetTerm(data_.CancelButtonText);
   cancel_->Object().SetActive(data_.HasCancelButton);
-  close_->SetActive(data_.HasCloseButton);
+  close_->Object().SetActive(data_.HasCloseButton);
 }
 
+void NoticeController::OnAndroidBackDown() {
+  if (!data_.IsLockSystemBack) Leave();
+}
+
+// The answer may ask the next question.
 void NoticeController::Answer(Callback<> NoticeUIData::*callback) {
-  if (std::exchange(answered_, true)) return;
-  CommonUtils::TweenClose(Find("Root"), {this, &NoticeController::Close}, true);
-  (data_.*callback)();
-}
-
-// An answer may have asked the next question meanwhile.
-void NoticeController::Close() {
-  if (answered_) Object().Destroy();
+  if (IsClosing()) return;
+  const Callback<> answer = data_.*callback;
+  CloseWindowWithinUIMgrNew(true, !data_.NoTweenClose);
+  answer();
 }
 
 }  // namespace larkmoor

@@ -14,6 +14,9 @@ struct NoticeUIData {
   Callback<> CancelCallback;
   std::string CancelButtonText = "UI_button_no";
   bool HasCloseButton = true;
+  bool NoTweenClose = false;
+  bool IsLockSystemBack = false;    // the back key does nothing, here and on the loading screen
+  bool IsHighSortingOrder = false;  // in front of other questions, too
 };
 
 }  // namespace larkmoor

@@ -1,10 +1,10 @@
 #include "game/ui/UIWaitingController.h"
 
-#include "engine/types/Type.h"
+#include "game/ui/UINameConst.h"
 
 namespace larkmoor {
 
-REGISTER_COMPONENT(UIWaitingController);
+REGISTER_WINDOW(UIWaitingController, UINameConst::UIWaiting);
 
 void UIWaitingController::Begin(float timeout, Callback<> onTimeout) {
   onTimeout_ = std::move(onTimeout);
@@ -14,7 +14,7 @@ void UIWaitingController::Begin(float timeout, Callback<> onTimeout) {
 
 void UIWaitingController::GiveUp() {
   const Callback<> tell = std::move(onTimeout_);
-  Object().Destroy();
+  CloseWindowWithinUIMgr();
   tell();
 }
 

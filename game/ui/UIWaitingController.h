@@ -1,17 +1,16 @@
 #pragma once
-#include "engine/types/Record.h"
-#include "game/core/Manager.h"
+#include "game/ui/UIWindow.h"
 
 namespace larkmoor {
 
 // Lets nobody touch anything while the game waits for an answer, but not forever.
-class UIWaitingController : public Component {
+class UIWaitingController : public UIWindow {
  public:
-  RECORD(UIWaitingController)
-
   void Begin(float timeout, Callback<> onTimeout);
 
-  void OnWake() override { Begin(10, {}); }
+  void PrivateAwake() override { isPlayDefaultOpenAudio = false; }
+  void OnInitWindowProperty(UIWindowProperty& property) override { property.layer = UIWindowLayer::Waiting; }
+  void OnOpenWindow(const OpenArgs&) override { Begin(10, {}); }
 
  private:
   void GiveUp();

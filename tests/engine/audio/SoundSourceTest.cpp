@@ -151,7 +151,7 @@ TEST_CASE("a missing or damaged file gives none and one line, and playing none d
   Log::SetSink(before);
 
   source.Play();
-  Audio::PlayOnce(nullptr);
+  Audio::PlayOnce(std::shared_ptr<const Sound>());
   Pass(1);
   CHECK_FALSE(source.IsPlaying());
   CHECK(Sound::Decode("cut short", good.substr(0, good.size() / 2))->Length() == doctest::Approx(0.5f).epsilon(0.01));

@@ -76,11 +76,14 @@ TEST_CASE_FIXTURE(Fixture, "a destroyed object is gone at once; what was moved o
   cell->Add<Teller>();
   lost->Add<Teller>();
   Frame();
+  CHECK_THROWS_WITH_AS(window->Find("cell/Icon")->Name(),
+                       "a missing engine::SceneObject was used; last not found: 'cell/Icon' in 'window'",
+                       MissingObject);
   Kept<SceneObject> remains = window;
   window->Destroy();
   CHECK_FALSE(window);
   CHECK_FALSE(teller);
-  CHECK_THROWS_AS(window->Name(), MissingObject);
+  CHECK_THROWS_WITH_AS(window->Name(), "a destroyed engine::SceneObject was used", MissingObject);
   CHECK_FALSE(world.FindActive("window"));
   CHECK(lost);
   cell->SetParent(nullptr);
@@ -90,6 +93,17 @@ TEST_CASE_FIXTURE(Fixture, "a destroyed object is gone at once; what was moved o
   CHECK_FALSE(lost);
   CHECK_FALSE(lost.Remains());
   CHECK(remains.Remains()->Name() == "window");
+}
+
+TEST_CASE_FIXTURE(Fixture, "a component can go alone") {
+  auto object = SceneObject::Create("object");
+  auto first = object->Add<Teller>(), second = object->Add<Teller>();
+  Frame();
+  SceneObject::Destroy(first);
+  CHECK_FALSE(first);
+  CHECK(object->Get<Teller>() == second);
+  CHECK(Frame() == "object.update object.late object.disable object.destroy ");
+  CHECK(second);
 }
 
 TEST_CASE_FIXTURE(Fixture, "whatever hook destroys its own object, at once or later, nothing else is harmed") {

@@ -2,36 +2,15 @@
 
 #include <doctest/doctest.h>
 
-#include "engine/app/App.h"
-#include "engine/app/WindowHost.h"
-#include "engine/platform/Device.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UIWindow.h"
+#include "game/ui/WaitingManager.h"
+#include "tests/game/Program.h"
 
 using namespace larkmoor;
-
-namespace {
-
-struct Program {
-  App app{[] {
-    Options options{.headless = true, .now = 0};
-    options.data = Device::DataFolder();
-    return options;
-  }()};
-
-  void Run(float seconds) {
-    for (int i = 0; i < int(seconds * 60); ++i) app.world.RunFrame();
-  }
-  void Tap(Vec2 point) {
-    app.world.input.Press(point);
-    Run(0.05f);
-    app.world.input.Release(point);
-    Run(0.05f);
-  }
-  Ref<SceneObject> Window(const char* path) { return app.Windows().Find(path); }
-};
-
-}  // namespace
 
 TEST_CASE("dialogs ask once, waiting ends, and a tap anywhere closes a bubble") {
   Program program;
@@ -39,7 +18,7 @@ TEST_CASE("dialogs ask once, waiting ends, and a tap anywhere closes a bubble") 
 
   SUBCASE("the common dialog") {
     int yes = 0, no = 0;
-    const auto notice = [&] { return program.Window("VexloUI/Common/Notice"); };
+    const auto notice = [&] { return UIManager::Instance().Find("VexloUI/Common/Notice"); };
     const auto tap = [&](const char* button) {
       notice()->Find<Button>(std::string("Root/MiddleGroup/ButtonGroup/") + button)->Click();
     };
@@ -65,6 +44,35 @@ TEST_CASE("dialogs ask once, waiting ends, and a tap anywhere closes a bubble") 
     REQUIRE(notice());
     CHECK(notice()->Find<Text>("Root/MiddleGroup/Title")->GetText() == "Really?");
   }
+  SUBCASE("a second question waits for the first one's answer") {
+    std::string answers;
+    for (const char* question : {"A", "B", "C"}) {
+      CommonUtils::OpenCommonConfirmWindow(
+          {.DescString = question, .OKCallback = [&, question] { answers += question; }});
+    }
+    for (int i = 0; i < 3; ++i) {
+      program.Run(0.5f);
+      program.Tap(UIManager::Instance().Focus()->Find("Root/MiddleGroup/ButtonGroup/YesButton"));
+    }
+    program.Run(0.5f);
+    CHECK(answers == "ABC");
+    CHECK_FALSE(UIManager::Instance().Find("VexloUI/Common/Notice"));
+  }
+  SUBCASE("the quiet overlay") {
+    WaitingManager::OpenWindow(2, 1);
+    program.Run(0.5f);
+    const auto veil = UIManager::Instance().GetUIWindow("RovudED/Waiting")->Find<CanvasGroup>("Image");
+    CHECK(veil->alpha == 0);
+    program.Run(1);
+    CHECK(veil->alpha == 1);
+    program.Run(1);
+    CHECK_FALSE(WaitingManager::IsOpening());
+    WaitingManager::OpenWindow();
+    CHECK(veil->alpha == 0);
+    WaitingManager::CloseWindow();
+    program.Run(0.1f);
+    CHECK_FALSE(WaitingManager::IsOpening());
+  }
   SUBCASE("waiting") {
     int late = 0;
     Global::ShowUIWaiting(1, [&] { ++late; });
@@ -74,7 +82,7 @@ TEST_CASE("dialogs ask once, waiting ends, and a tap anywhere closes a bubble") 
     Global::ShowUIWaiting(1, [&] { ++late; });
     program.Run(1.5f);
     CHECK(late == 1);
-    CHECK_FALSE(program.Window("Common/Waiting"));
+    CHECK_FALSE(UIManager::Instance().Find("Common/Waiting"));
   }
   SUBCASE("a bubble") {
     int closed = 0;

@@ -1,0 +1,35 @@
+#pragma once
+#include "game/core/Manager.h"
+#include "game/ui/UIWindowLayer.h"
+
+namespace larkmoor {
+
+class UIWindow;
+
+// What all windows stand on. It makes them and keeps them in their order.
+class UIRoot : public Manager<UIRoot> {
+ public:
+  Ref<SceneObject> mRoot;       // the screen, 1334 x 750 units; every window is a child
+  Ref<SceneObject> MapRoot;     // levels stand here, in the world that cameras look at
+  Ref<SceneObject> mUILoading;  // covers all while scenes change; "Slider" in it shows how far that is
+
+  // A new window of this class, from the template PATH@CLASS or PATH. None, with a line in the log, if there is none.
+  Ref<UIWindow> CreateWindow(std::string_view path, const ComponentClass& component, const Ref<SceneObject>& parent);
+  // Brings a window in front of all others in its layer.
+  void SetCanvasOrder(UIWindow& window, UIWindowLayer layer);
+
+  void EnableTouch(bool enable);                        // for everything on the screen
+  void SwitchCanvasScaler(bool isInCooking);            // small games have more room: 1365 x 768
+  Vec2 GetScreenCanvasScale() const { return {1, 1}; }  // screen points are canvas units
+
+  // Moves a part back onto the screen, or into a safe area. True if it had to move.
+  bool FitUIPos(const Ref<SceneObject>& ui, const Ref<SceneObject>& safeArea = {});
+  bool FitUIPos(const Ref<SceneObject>& ui, float top, float bottom, float left, float right);
+
+  void OnWake() override;
+
+ private:
+  Rect OnScreen(const SceneObject& part) const;
+};
+
+}  // namespace larkmoor

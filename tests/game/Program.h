@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/app/App.h"
+#include "engine/platform/Device.h"
+#include "game/app/StartGame.h"
+#include "game/core/Manager.h"
+
+namespace larkmoor {
+
+// The whole game without a screen, for tests of what players do in windows.
+struct Program {
+  App app{[] {
+    Options options{.headless = true, .now = 0};
+    options.data = Device::DataFolder();
+    return options;
+  }()};
+  Program() { StartGame(app); }
+
+  void Run(float seconds) {
+    for (int i = 0; i < int(seconds * 60 + 0.5f); ++i) app.world.RunFrame();
+  }
+  void Tap(Vec2 point) {
+    app.world.input.Press(point);
+    Run(0.05f);
+    app.world.input.Release(point);
+    Run(0.05f);
+  }
+  void Tap(const Ref<SceneObject>& object) { Tap(app.screen.ToCanvas(*object, object->LocalRect().Centre())); }
+};
+
+}  // namespace larkmoor

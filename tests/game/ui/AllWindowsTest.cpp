@@ -1,0 +1,26 @@
+#include <doctest/doctest.h>
+
+#include "game/ui/UIManager.h"
+#include "game/ui/UIWindow.h"
+#include "tests/game/Program.h"
+
+using namespace larkmoor;
+
+// Whatever a window's class looks for and its template lacks ends in the log.
+TEST_CASE("every window opens and has all the parts that its class looks for") {
+  Program program;
+  std::string window;
+  const auto before = Log::SetSink([&](LogLevel level, std::string_view line) {
+    if (level != LogLevel::Info) FAIL_CHECK(window << ": " << line);
+  });
+  for (const WindowClass& known : WindowClass::All()) {
+    window = known.path;
+    UIManager& windows = UIManager::Instance();
+    CHECK_MESSAGE(windows.Open(window), window);
+    AnyTransformBind::SeekAll();
+    program.Run(0.5f);
+    windows.ClearAllWindows();
+    program.Run(0.1f);
+  }
+  Log::SetSink(before);
+}
