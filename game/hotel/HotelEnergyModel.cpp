@@ -126,6 +126,11 @@ void HotelEnergyModel::ShowReChargeEnergyView() {
   }
 }
 
+bool HotelEnergyModel::ShowEnergyEmptyUI() {
+  constexpr int EnergyItem = 110;
+  return IsEnergyEmpty() && UIManager::Instance().OpenWindow("VexloUI/PurchaseItem/PurchaseItem", {EnergyItem});
+}
+
 void HotelEnergyModel::OnUpdate() {
   AutoAddEnergy();
   const float passed = GameClock().Delta();

@@ -40,6 +40,7 @@ class HotelEnergyModel : public Manager<HotelEnergyModel> {
 
   void ShowRefillEnergyUI();      // offers more, unless it is full or unlimited
   void ShowReChargeEnergyView();  // offers more
+  bool ShowEnergyEmptyUI();       // sells some, if there is none left; whether it does
 
   void OnUpdate() override;
 
