@@ -25,7 +25,7 @@ if(GAME_TESTS)
   add_executable(game_tests tests/Main.cpp ${GAME_TESTS})
   target_link_libraries(game_tests PRIVATE engine ${GAME})
   precompile(game_tests)
-  set_source_files_properties(tests/game/example/FirstWindowTest.cpp PROPERTIES COMPILE_DEFINITIONS
+  set_source_files_properties(tests/game/example/FirstWindowTest.cpp tests/game/ui/AllWindowsTest.cpp PROPERTIES COMPILE_DEFINITIONS
     SOURCES="${CMAKE_SOURCE_DIR}")
   add_tests(game_tests ${GAME_TESTS})
 endif()

@@ -6,6 +6,7 @@
 #include "engine/app/App.h"
 #include "engine/assets/ContentFiles.h"
 #include "engine/platform/Device.h"
+#include "game/app/StartGame.h"
 
 using namespace engine;
 namespace fs = std::filesystem;
@@ -25,6 +26,7 @@ TEST_CASE("the example in docs/first-window.md does what its script says") {
            .fast = true,
            .open = "LostAndFound",
            .script = Example / "LostAndFound.script"});
+  larkmoor::StartGame(app);
   CHECK(app.Run() == 0);
 }
 

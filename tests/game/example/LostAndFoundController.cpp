@@ -1,12 +1,11 @@
 #include "engine/animation/Tween.h"
 #include "engine/assets/Template.h"
 #include "engine/audio/Audio.h"
-#include "engine/types/Type.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
-#include "game/core/TransformBind.h"
+#include "game/ui/UIWindow.h"
 
 namespace larkmoor {
 
@@ -17,15 +16,11 @@ struct LostThing {
 static const LostThing Things[] = {{"teddy", "A teddy", 7}, {"umbrella", "An umbrella", 3}, {"old_key", "A key", 12}};
 
 // What guests have left behind. Each thing flies to the counter when it goes back to them.
-class LostAndFoundController : public Component {
- public:
-  RECORD(LostAndFoundController)
-
-  void OnWake() override {
+class LostAndFoundController : public UIWindow {
+  void PrivateAwake() override {
     for (const LostThing& thing : Things) AddRow(thing);
   }
 
- private:
   void AddRow(const LostThing& thing) {
     auto row = Build("LostAndFound/Thing", list_->content);
     row->SetName(thing.icon);
@@ -59,6 +54,6 @@ class LostAndFoundController : public Component {
   TransformBind<Text> count_{this, "Returned/CountText"};
   int returned_ = 0;
 };
-REGISTER_COMPONENT(LostAndFoundController);
+REGISTER_WINDOW(LostAndFoundController, "LostAndFound");
 
 }  // namespace larkmoor

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/assets/ContentFiles.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 #include "tests/game/Program.h"
@@ -8,6 +9,7 @@ using namespace larkmoor;
 
 // Whatever a window's class looks for and its template lacks ends in the log.
 TEST_CASE("every window opens and has all the parts that its class looks for") {
+  ContentFiles::Shared().AddRoot(SOURCES "/tests/game/example");  // its window is known here, too
   Program program;
   std::string window;
   const auto before = Log::SetSink([&](LogLevel level, std::string_view line) {
