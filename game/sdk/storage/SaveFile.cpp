@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/net/Base64.h"
+#include "engine/net/Digest.h"
 #include "engine/platform/AtomicFile.h"
 #include "engine/platform/TextRows.h"
 #include "engine/types/Json.h"
@@ -43,6 +44,9 @@ std::optional<Content> ReadContent(const std::filesystem::path& file) {  // none
     if (!value) return {};
     values[row[0]] = std::move(*value);
   }
+  // One wrong bit garbles a few letters, and often what they leave still reads as a save.
+  const auto digest = values.find("StorageDigest");  // older saves have none
+  if (digest != values.end() && digest->second != Digest::Sha1(values["StorageData"])) return {};
   Content content{std::move(values["StorageData"]), {}};
   const bool sound = ReadNumber(values["StorageVersion"], content.versions.local) &&
                      ReadNumber(values["RemoteStorageVersion"], content.versions.remoteAcknowledged) &&
@@ -95,7 +99,9 @@ std::string SaveFile::Text() {
   }
   SaveTree tree;
   ApplySnapshot(tree, moment->tree);
-  return JoinRows({Row("StorageData", ToJson(tree)), Row("StorageVersion", std::to_string(moment->versions.local)),
+  const std::string json = ToJson(tree);
+  return JoinRows({Row("StorageData", json), Row("StorageDigest", Digest::Sha1(json)),
+                   Row("StorageVersion", std::to_string(moment->versions.local)),
                    Row("RemoteStorageVersion", std::to_string(moment->versions.remoteAcknowledged)),
                    Row("RemoteVersionLocal", std::to_string(moment->versions.remoteSent))});
 }

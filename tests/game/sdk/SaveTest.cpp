@@ -31,6 +31,14 @@ struct Running {
   Running() : common((storage.Init(), storage.GetStorage<StorageCommon>())) {}
 };
 
+std::string SaveWith(const char* email) {  // as it is on the disk then
+  {
+    Running game;
+    game.common.email = email;
+  }
+  return *AtomicFile::Read(SavePath());
+}
+
 struct HeardLog {
   std::vector<std::string> lines;
   std::mutex guard;
@@ -95,15 +103,13 @@ TEST_CASE("the save knows its device, and the game hears when it was updated") {
 }
 
 TEST_CASE("a damaged save is kept aside, and the server's copy will win") {
-  {
-    Running game;
-    game.common.email = "good";
-  }
-  const std::string good = *AtomicFile::Read(SavePath());
+  const std::string other = SaveWith("other"), good = SaveWith("good");
+  const std::string mixed = other.substr(0, other.find('\n')) + good.substr(good.find('\n'));
   std::string changed = good;
   changed[good.find('\n') / 2] ^= 1;
   int number = 0;
-  for (const std::string& text : {std::string(), good.substr(0, good.size() / 2), changed, std::string(900, '\0')}) {
+  for (const std::string& text :
+       {std::string(), good.substr(0, good.size() / 2), changed, mixed, std::string(900, '\0')}) {
     CAPTURE(number);
     REQUIRE_FALSE(AtomicFile::Write(SavePath(), text));
     HeardLog log;
@@ -118,21 +124,14 @@ TEST_CASE("a damaged save is kept aside, and the server's copy will win") {
 }
 
 TEST_CASE("a save that was written but not yet in its place counts, if it is whole") {
-  const auto save = [](const char* email) {
-    {
-      Running game;
-      game.common.email = email;
-    }
-    return *AtomicFile::Read(SavePath());
-  };
-  const std::string newer = save("newer"), older = save("older");
+  const std::string newer = SaveWith("newer"), older = SaveWith("older");
   const auto draft = AtomicFile::DraftOf(SavePath());
   for (size_t length : {newer.size() - 1, newer.size()}) {
     std::ofstream(draft) << newer.substr(0, length);
     Running game;
     CHECK(game.common.email == (length == newer.size() ? "newer" : "older"));
   }
-  CHECK(save("newest") != newer);
+  CHECK(SaveWith("newest") != newer);
 }
 
 TEST_CASE("on a full disk the last good save stays, and the next one follows when there is room") {
