@@ -13,6 +13,7 @@
 #include "engine/assets/GameContent.h"
 #include "engine/audio/Audio.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/FolderLock.h"
 #include "engine/platform/Notices.h"
 #include "engine/platform/Preferences.h"
 #include "engine/render/RenderDevice.h"
@@ -101,6 +102,7 @@ App& App::Current() {
 }
 
 void App::OpenWindow() {
+  static const FolderLock onlyGame(Device::DataFolder());  // two would overwrite each other's progress
   if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);

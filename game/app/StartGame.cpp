@@ -3,11 +3,13 @@
 #include "engine/app/App.h"
 #include "game/app/Game.h"
 #include "game/sdk/audio/AudioManager.h"
+#include "game/sdk/storage/RijndaelManager.h"
 #include "game/ui/UIManager.h"
 
 namespace larkmoor {
 
 void StartGame() {
+  RijndaelManager::Instance();  // a game that can't read its players' progress must not begin
   auto root = SceneObject::Create("Game", &World::Current().Persistent());
   root->Add<Game>();
 }

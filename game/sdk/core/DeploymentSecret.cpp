@@ -44,7 +44,6 @@ DeploymentSecret::DeploymentSecret(std::string_view name, size_t size) : file_(D
   if (std::error_code ignored; std::filesystem::exists(file_, ignored)) AtomicFile::KeepAside(file_);
   bytes_ = RandomBytes(size);
   kept_ = false;
-  Bytes();
 }
 
 const std::string& DeploymentSecret::Bytes() {

@@ -1,0 +1,24 @@
+#include "engine/platform/FolderLock.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
+#include <stdexcept>
+
+namespace engine {
+
+FolderLock::FolderLock(const std::filesystem::path& folder) {
+  std::error_code ignored;  // where there is no folder, nobody can write into it either
+  std::filesystem::create_directories(folder, ignored);
+  descriptor_ = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  if (descriptor_ < 0 || flock(descriptor_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
+  close(descriptor_);
+  throw std::runtime_error("another program uses the folder " + folder.string());
+}
+
+FolderLock::~FolderLock() {
+  if (descriptor_ >= 0) close(descriptor_);
+}
+
+}  // namespace engine
