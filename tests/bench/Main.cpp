@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "engine/core/Log.h"
+#include "engine/platform/Memory.h"
 #include "tests/bench/Bench.h"
 
 namespace {
@@ -53,6 +54,7 @@ double bench::Median(int runs, const std::function<void()>& run) {
 
 // bench [WORD..]: all measures, or those whose names contain one of the words.
 int main(int count, char** words) {
+  engine::UseLargePages();  // as the game does
   engine::Log::SetSink([](engine::LogLevel level, std::string_view line) {
     if (level != engine::LogLevel::Info) std::fprintf(stderr, "%.*s\n", int(line.size()), line.data());
   });
