@@ -26,26 +26,38 @@ namespace {
 
 App* current = nullptr;
 
-constexpr int LittleMemory = 1200;         // megabytes
+constexpr int LittleMemory = 1200;      // megabytes
 constexpr double RestBeforeShot = 0.5;  // seconds in which nothing may happen
 constexpr double RestBeforeEnd = 2;
 
 Key KeyOf(SDL_Keycode code) {
   switch (code) {
     case SDLK_ESCAPE:
-    case SDLK_AC_BACK: return Key::Escape;
+    case SDLK_AC_BACK:
+      return Key::Escape;
     case SDLK_RETURN:
-    case SDLK_KP_ENTER: return Key::Enter;
-    case SDLK_TAB: return Key::Tab;
-    case SDLK_BACKSPACE: return Key::Backspace;
-    case SDLK_DELETE: return Key::Delete;
-    case SDLK_LEFT: return Key::Left;
-    case SDLK_RIGHT: return Key::Right;
-    case SDLK_UP: return Key::Up;
-    case SDLK_DOWN: return Key::Down;
-    case SDLK_HOME: return Key::Home;
-    case SDLK_END: return Key::End;
-    default: return code < 256 ? Key(code) : Key(0);
+    case SDLK_KP_ENTER:
+      return Key::Enter;
+    case SDLK_TAB:
+      return Key::Tab;
+    case SDLK_BACKSPACE:
+      return Key::Backspace;
+    case SDLK_DELETE:
+      return Key::Delete;
+    case SDLK_LEFT:
+      return Key::Left;
+    case SDLK_RIGHT:
+      return Key::Right;
+    case SDLK_UP:
+      return Key::Up;
+    case SDLK_DOWN:
+      return Key::Down;
+    case SDLK_HOME:
+      return Key::Home;
+    case SDLK_END:
+      return Key::End;
+    default:
+      return code < 256 ? Key(code) : Key(0);
   }
 }
 
@@ -63,7 +75,9 @@ App::App(const Options& options) : options(options) {
   OpenGameContent(options.packed);
   SpriteAtlas::PreferSmall(options.smallPictures || Device::MemoryMegabytes() < LittleMemory);
   Text::SetDefaultFont(Assets::Get<Font>("Fredoka"));
-  TextLayout::SetSprites([](std::string_view name) { return Assets::Get<Sprite>(name.find('/') == name.npos ? "icons/" + std::string(name) : std::string(name)); });
+  TextLayout::SetSprites([](std::string_view name) {
+    return Assets::Get<Sprite>(name.find('/') == name.npos ? "icons/" + std::string(name) : std::string(name));
+  });
   if (options.Scripted() || options.fast) {
     world.clock.Simulate(options.now.value_or(world.clock.DeviceTime()));
   } else if (options.now) {
@@ -103,7 +117,8 @@ App& App::Current() {
 
 void App::OpenWindow() {
   static const FolderLock onlyGame(Device::DataFolder());  // two would overwrite each other's progress
-  if (SDL_Init(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
+  if (SDL_Init(SDL_INIT_VIDEO) != 0)
+    throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   window_ = SDL_CreateWindow("Larkmoor", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height,
@@ -119,7 +134,12 @@ void App::HearWindow() {
   while (SDL_PollEvent(&event)) {
     Input& input = world.input;
     switch (event.type) {
-      case SDL_QUIT: Quit(); break;
+      case SDL_QUIT:
+        Quit();
+        break;
+      case SDL_APP_LOWMEMORY:
+        world.LowMemory();
+        break;
       case SDL_MOUSEBUTTONDOWN:
         if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID) {
           input.Press(point(float(event.button.x), float(event.button.y)));
@@ -145,9 +165,15 @@ void App::HearWindow() {
         if (event.type == SDL_FINGERMOTION) input.Move(at, finger);
         break;
       }
-      case SDL_MOUSEWHEEL: input.Turn(event.wheel.preciseY); break;
-      case SDL_KEYDOWN: input.PressKey(KeyOf(event.key.keysym.sym)); break;
-      case SDL_TEXTINPUT: input.Type(event.text.text); break;
+      case SDL_MOUSEWHEEL:
+        input.Turn(event.wheel.preciseY);
+        break;
+      case SDL_KEYDOWN:  // a key that is held repeats for writers only: one press goes back by one window
+        if (!event.key.repeat || pointer.Typing()) input.PressKey(KeyOf(event.key.keysym.sym));
+        break;
+      case SDL_TEXTINPUT:
+        input.Type(event.text.text);
+        break;
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) world.ScreenChanged();
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) world.Focus(true);
@@ -177,16 +203,17 @@ void App::StartScript() {
   } else {
     throw std::runtime_error("there is no script " + options.script);
   }
-  script_ = std::make_unique<Script>(
-      options.script, text, Script::Game{windows_, [this](const std::string& file) { return Shot(file); }, [this] { return saveAsJson ? saveAsJson() : "{}"; }});
+  script_ = std::make_unique<Script>(options.script, text,
+                                     Script::Game{windows_, [this](const std::string& file) { return Shot(file); },
+                                                  [this] { return saveAsJson ? saveAsJson() : "{}"; }});
   world.Start(script_->Play());
 }
 
 int App::Run() {
   StartScript();
   if (!options.open.empty() && !windows_->Open(options.open)) status_ = 1;
-  const double frame = 1 / 60.0;
-  auto next = std::chrono::steady_clock::now();
+  using Steady = std::chrono::steady_clock;
+  auto next = Steady::now();
   while (!quitting_) {
     if (window_) HearWindow();
     if (hidden_) {
@@ -199,7 +226,8 @@ int App::Run() {
     if (world.clock.Frame() % 60 == 0) Notices::Shared().Update(world.clock.DeviceTime() / 1000);
     CheckRest();
     if (options.fast) continue;
-    next = std::max(next + std::chrono::duration_cast<std::chrono::nanoseconds>(std::chrono::duration<double>(frame)), std::chrono::steady_clock::now() - std::chrono::milliseconds(50));
+    next = std::max(next + std::chrono::nanoseconds(std::chrono::seconds(1)) / world.clock.FrameRate(),
+                    Steady::now() - std::chrono::milliseconds(50));
     std::this_thread::sleep_until(next);
   }
   world.Quit();
@@ -210,7 +238,9 @@ int App::Run() {
   return status_;
 }
 
-bool App::AtRest() const { return !world.scenes.Loading() && !InputBlock::Any() && windows_->AtRest() && (!busy || !busy()); }
+bool App::AtRest() const {
+  return !world.scenes.Loading() && !InputBlock::Any() && windows_->AtRest() && (!busy || !busy());
+}
 
 // Runs without a player end by themselves: scripts when they are through, others once nothing more happens.
 void App::CheckRest() {

@@ -14,7 +14,7 @@
 namespace engine {
 namespace {
 
-constexpr double Patience = 60;
+constexpr double Patience = 60;  // seconds, which also pass while the game's time stands still
 
 std::string Trimmed(std::string_view text) {
   auto first = text.find_first_not_of(" \t\r"), last = text.find_last_not_of(" \t\r");
@@ -141,9 +141,9 @@ Routine Script::Run(Command command) {
 }
 
 Routine Script::Wait(std::string what, Attempt reached) {
-  const double end = GameClock().Time() + Patience;
+  const double end = GameClock().RealTime() + Patience;
   while (!reached()) {
-    if (GameClock().Time() > end) Fail("waited in vain for " + what);
+    if (GameClock().RealTime() > end) Fail("waited in vain for " + what);
     co_await NextFrame{};
   }
 }

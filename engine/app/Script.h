@@ -27,8 +27,8 @@ class WindowHost;
 //   shot FILE.png
 //   quit
 //
-// A PATH starts in the window that has the focus; WINDOW:PATH names another. Waiting gives up after a minute of game
-// time. The first thing that goes wrong ends the script, and every error in the log fails the run.
+// A PATH starts in the window that has the focus; WINDOW:PATH names another. Waiting gives up after a minute.
+// The first thing that goes wrong ends the script, and every error in the log fails the run.
 class Script : public Referable {
  public:
   // A command of the game's own, with all that follows it. What it throws ends the script. Made where it is written:

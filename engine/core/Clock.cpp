@@ -26,11 +26,11 @@ void Clock::Simulate(int64_t milliseconds, float step) {
 }
 
 void Clock::SetDeviceTime(int64_t milliseconds) {
-  int64_t server = ServerTime();
+  const int64_t server = ServerTime();
   deviceTime_ = simulatedFrom_ = milliseconds;
   simulatedSince_ = realTime_;
   deviceAhead_ = milliseconds - SystemMilliseconds();
-  if (serverAhead_ != 0) serverAhead_ = server - deviceTime_;
+  if (serverKnown_) serverAhead_ = server - deviceTime_;
 }
 
 int Clock::DeviceOffset(int64_t milliseconds) const {

@@ -8,6 +8,10 @@ class Clock {
  public:
   int64_t Frame() const { return frame_; }
 
+  // How many frames a second the game aims at; fewer spare weak machines and batteries. Simulated time ignores it.
+  int FrameRate() const { return frameRate_; }
+  void SetFrameRate(int frames) { frameRate_ = frames < 1 ? 1 : frames; }
+
   // Game time, in seconds: stops and stretches with the time scale.
   double Time() const { return time_; }
   float Delta() const { return delta_; }
@@ -48,6 +52,7 @@ class Clock {
   static double SteadySeconds();
 
   int64_t frame_ = 0;
+  int frameRate_ = 60;
   double time_ = 0, realTime_ = 0;
   float delta_ = 0, realDelta_ = 0, scale_ = 1, step_ = 0;
   double lastSteady_;

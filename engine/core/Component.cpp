@@ -81,8 +81,8 @@ void Component::StopRoutines() {
 
 void Component::Repeat(std::string name, double delay, double interval, std::function<void()> action) {
   World& world = World::Current();
-  world.repeated_.push_back(std::make_unique<World::Repeated>(
-      World::Repeated{this, std::move(name), world.clock.Time() + delay, interval, std::move(action)}));
+  world.repeated_.push_back(std::make_unique<World::Repeated>(World::Repeated{
+      this, std::move(name), world.clock.Frame(), world.clock.Time() + delay, interval, std::move(action)}));
 }
 
 void Component::Cancel(std::string_view name) {

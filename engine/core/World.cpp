@@ -119,6 +119,7 @@ void World::RunStarts() {
 void World::RunRepeated() {
   for (size_t i = 0, count = repeated_.size(); i < count; ++i) {
     Repeated& repeated = *repeated_[i];
+    if (repeated.bornIn == clock.Frame()) continue;
     while (repeated.owner && !repeated.cancelled && repeated.next <= clock.Time()) {
       if (repeated.interval > 0) {
         repeated.next += repeated.interval;

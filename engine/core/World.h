@@ -102,6 +102,7 @@ class World {
   struct Repeated {
     Ref<Component> owner;
     std::string name;
+    int64_t bornIn;
     double next, interval;
     std::function<void()> action;
     bool cancelled = false;

@@ -274,25 +274,3 @@ TEST_CASE_FIXTURE(Fixture, "a clip with a mistake is refused, and the log says w
     CHECK(std::exchange(logged, "") == std::string("clip bad, ") + problem + "\n");
   }
 }
-
-TEST_CASE_FIXTURE(Fixture, "a board of animators costs next to nothing" * doctest::skip()) {
-  auto clip = Clip::Parse("cell", R"(
-idle
-sway loop
-  Icon | y 0=0 0.5=6 1=0 | scale 0=1 0.5=1.1 1=1 | rotation 0=0 0.5=10 InOutSine 1=0 InOutSine
-)");
-  for (int i = 0; i < 441; ++i) {
-    auto cell = SceneObject::Create("Cell", window);
-    SceneObject::Create("Icon", cell);
-    auto added = cell->Add<Animator>();
-    added->SetClip(clip);
-    if (i % 2) added->Play("sway", float(i) / 441);
-  }
-  Run(10);
-  CHECK(motion.AnimatorCount() == 220);
-  const auto before = std::chrono::steady_clock::now();
-  for (int i = 0; i < 10000; ++i) world.RunFrame();
-  const std::chrono::duration<double, std::milli> all = std::chrono::steady_clock::now() - before;
-  MESSAGE((all.count() / 10000) << " ms a frame");
-  CHECK(all.count() / 10000 < 0.08);
-}

@@ -157,6 +157,25 @@ TEST_CASE_FIXTURE(Fixture, "repeating calls go on while hidden and end with thei
   CHECK(each == 4);
 }
 
+TEST_CASE_FIXTURE(Fixture, "a call after no time comes in the next frame, whoever asks for it") {
+  int64_t asked = 0, came = 0;
+  SceneObject::Create("o")->Add<Teller>();
+  atHook = [&](Component& component, std::string_view hook) {
+    if (hook != "update" || asked) return;
+    asked = world.clock.Frame();
+    component.After(0, [&] { came = world.clock.Frame(); });
+  };
+  for (int i = 0; i < 4; ++i) world.RunFrame();
+  CHECK(came == asked + 1);
+}
+
+TEST_CASE_FIXTURE(Fixture, "players who change their clock don't change the server's") {
+  world.clock.Simulate(1000);
+  world.clock.SetServerTime(1000);
+  world.clock.SetDeviceTime(999'000);
+  CHECK(world.clock.ServerTime() == 1000);
+}
+
 TEST_CASE_FIXTURE(Fixture, "a change of scene ends the old one with its routines and spares what persists") {
   world.scenes.SetBuilder([](const std::string& name, SceneObject& root) {
     SceneObject::Create("in " + name, &root)->Add<Teller>();

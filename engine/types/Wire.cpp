@@ -1,0 +1,251 @@
+#include "engine/types/Wire.h"
+
+#include <bit>
+#include <cstring>
+#include <stdexcept>
+
+#include "engine/types/Shapes.h"
+#include "engine/types/Values.h"
+
+namespace engine {
+namespace {
+
+static_assert(std::endian::native == std::endian::little, "numbers are copied as they lie in memory");
+
+constexpr int DeepestMessage = 100;
+
+enum WireType : uint32_t { Varint, Fixed64, Bytes, GroupStart, GroupEnd, Fixed32 };
+
+struct Damaged {};
+
+WireType WireTypeOf(const Type& type) {
+  switch (type.kind) {
+    case Kind::Bool:
+    case Kind::Integer:
+    case Kind::Enum:
+      return Varint;
+    case Kind::Float:
+      return type.size == 4 ? Fixed32 : Fixed64;
+    case Kind::String:
+    case Kind::Record:
+      return Bytes;
+    default:
+      throw std::logic_error("messages can't hold this kind of value: " + std::string(type.name));
+  }
+}
+
+uint64_t TagOf(int number, WireType wire) { return uint64_t(number) << 3 | wire; }
+
+// --- Writing
+
+void PutVarint(std::string& out, uint64_t value) {
+  for (; value >= 0x80; value >>= 7) out += char(value | 0x80);
+  out += char(value);
+}
+
+void PutBytes(std::string& out, std::string_view bytes) {
+  PutVarint(out, bytes.size());
+  out += bytes;
+}
+
+void PutValue(std::string& out, ConstValueRef value) {
+  switch (value.type->kind) {
+    case Kind::Float:
+      out.append(static_cast<const char*>(value.data), value.type->size);
+      break;
+    case Kind::String:
+      PutBytes(out, *static_cast<const std::string*>(value.data));
+      break;
+    case Kind::Record:
+      PutBytes(out, ToWire(value));
+      break;
+    default:
+      PutVarint(out, uint64_t(GetInteger(value)));
+  }
+}
+
+void PutTagged(std::string& out, int number, ConstValueRef value) {
+  PutVarint(out, TagOf(number, WireTypeOf(*value.type)));
+  PutValue(out, value);
+}
+
+bool IsDefault(ConstValueRef value) {
+  if (value.type->kind == Kind::String) return static_cast<const std::string*>(value.data)->empty();
+  return GetNumber(value) == 0;
+}
+
+void PutField(std::string& out, int number, ConstValueRef value) {
+  const Type& type = *value.type;
+  void* data = const_cast<void*>(value.data);
+  if (type.kind == Kind::Optional) {
+    if (void* item = type.optional->get(data)) PutTagged(out, number, {*type.item, item});
+  } else if (type.kind == Kind::List) {
+    const size_t count = type.list->count(data);
+    const bool packed = WireTypeOf(*type.item) != Bytes;
+    std::string pack;
+    for (size_t i = 0; i < count; ++i) {
+      const ConstValueRef item(*type.item, type.list->at(data, i));
+      packed ? PutValue(pack, item) : PutTagged(out, number, item);
+    }
+    if (pack.empty()) return;
+    PutVarint(out, TagOf(number, Bytes));
+    PutBytes(out, pack);
+  } else if (type.kind == Kind::Map) {
+    type.EachEntry(data, [&](const void* key, void* item) {
+      std::string entry;
+      PutTagged(entry, 1, {*type.key, key});
+      PutTagged(entry, 2, {*type.item, item});
+      PutVarint(out, TagOf(number, Bytes));
+      PutBytes(out, entry);
+    });
+  } else if (type.kind == Kind::Record) {
+    const std::string inner = ToWire(value);
+    if (inner.empty()) return;
+    PutVarint(out, TagOf(number, Bytes));
+    PutBytes(out, inner);
+  } else if (!IsDefault(value)) {
+    PutTagged(out, number, value);
+  }
+}
+
+// --- Reading. Whatever is taken goes from the front of `bytes`.
+
+std::string_view Take(std::string_view& bytes, uint64_t count) {
+  if (count > bytes.size()) throw Damaged();
+  const std::string_view taken = bytes.substr(0, count);
+  bytes.remove_prefix(count);
+  return taken;
+}
+
+uint64_t TakeVarint(std::string_view& bytes) {
+  uint64_t value = 0;
+  for (int shift = 0; shift < 70; shift += 7) {
+    const auto byte = uint8_t(Take(bytes, 1)[0]);
+    value |= uint64_t(byte & 0x7F) << shift;
+    if (byte < 0x80) return value;
+  }
+  throw Damaged();
+}
+
+std::string_view TakeBytes(std::string_view& bytes) { return Take(bytes, TakeVarint(bytes)); }
+
+void Skip(std::string_view& bytes, uint64_t tag, int depth) {
+  if (depth > DeepestMessage) throw Damaged();
+  switch (tag & 7) {
+    case Varint:
+      TakeVarint(bytes);
+      break;
+    case Fixed64:
+      Take(bytes, 8);
+      break;
+    case Bytes:
+      TakeBytes(bytes);
+      break;
+    case GroupStart:
+      for (uint64_t inner; (inner = TakeVarint(bytes)) != (tag ^ GroupStart ^ GroupEnd);) Skip(bytes, inner, depth + 1);
+      break;
+    case Fixed32:
+      Take(bytes, 4);
+      break;
+    default:
+      throw Damaged();
+  }
+}
+
+void Merge(ValueRef record, std::string_view bytes, int depth);
+
+void TakeValue(ValueRef value, std::string_view& bytes, int depth) {
+  switch (value.type->kind) {
+    case Kind::Float:
+      std::memcpy(value.data, Take(bytes, value.type->size).data(), value.type->size);
+      break;
+    case Kind::String:
+      *static_cast<std::string*>(value.data) = TakeBytes(bytes);
+      break;
+    case Kind::Record:
+      Merge(value, TakeBytes(bytes), depth + 1);
+      break;
+    case Kind::Bool:
+      *static_cast<bool*>(value.data) = TakeVarint(bytes) != 0;
+      break;
+    default: {  // enumerations keep numbers that they have no name for
+      const uint64_t number = TakeVarint(bytes);
+      std::memcpy(value.data, &number, value.type->size);
+    }
+  }
+}
+
+void TakeEntry(ValueRef map, std::string_view entry, int depth) {
+  const auto find = [&](int number, ValueRef value) {
+    for (std::string_view rest = entry; !rest.empty();) {
+      const uint64_t tag = TakeVarint(rest);
+      tag == TagOf(number, WireTypeOf(*value.type)) ? TakeValue(value, rest, depth) : Skip(rest, tag, depth);
+    }
+  };
+  const Type& type = *map.type;
+  std::string text;
+  uint64_t number = 0;
+  void* key = type.key->kind == Kind::String ? static_cast<void*>(&text) : &number;
+  find(1, {*type.key, key});
+  find(2, {*type.item, type.map->add(map.data, key)});
+}
+
+// False, and nothing taken, if the field expects something else.
+bool TakeField(ValueRef field, uint32_t wire, std::string_view& bytes, int depth) {
+  const Type& type = *field.type;
+  if (type.kind == Kind::Map) {
+    if (wire != Bytes) return false;
+    TakeEntry(field, TakeBytes(bytes), depth);
+    return true;
+  }
+  const bool list = type.kind == Kind::List;
+  const Type& item = list || type.kind == Kind::Optional ? *type.item : type;
+  if (list && wire == Bytes && WireTypeOf(item) != Bytes) {
+    for (std::string_view pack = TakeBytes(bytes); !pack.empty();)
+      TakeValue({item, type.list->append(field.data)}, pack, depth);
+    return true;
+  }
+  if (wire != WireTypeOf(item)) return false;
+  void* place = list ? type.list->append(field.data) : &item == &type ? field.data : type.optional->make(field.data);
+  TakeValue({item, place}, bytes, depth);
+  return true;
+}
+
+void Merge(ValueRef record, std::string_view bytes, int depth) {
+  if (depth > DeepestMessage) throw Damaged();
+  auto* message = record.As<Message>();
+  while (!bytes.empty()) {
+    const std::string_view before = bytes;
+    const uint64_t tag = TakeVarint(bytes), number = tag >> 3;
+    if (number == 0) throw Damaged();
+    const auto& fields = record.type->fields;
+    const auto field =
+        std::find_if(fields.begin(), fields.end(), [&](const Field& f) { return uint64_t(f.wire) == number; });
+    if (field != fields.end() && TakeField({*field->type, field->In(record.data)}, tag & 7, bytes, depth)) continue;
+    Skip(bytes, tag, depth);
+    if (message) message->unknown += before.substr(0, before.size() - bytes.size());
+  }
+}
+
+}  // namespace
+
+std::string ToWire(ConstValueRef record) {
+  std::string out;
+  for (const Field& field : record.type->fields) {
+    if (field.wire) PutField(out, field.wire, {*field.type, field.In(record.data)});
+  }
+  if (auto* message = static_cast<const Message*>(record.type->As(TypeOf<Message>(), const_cast<void*>(record.data))))
+    out += message->unknown;
+  return out;
+}
+
+bool FromWire(ValueRef record, std::string_view bytes) {
+  try {
+    Merge(record, bytes, 0);
+    return true;
+  } catch (const Damaged&) {
+    return false;
+  }
+}
+
+}  // namespace engine
