@@ -13,6 +13,11 @@ class ClientMgr : public Manager<ClientMgr> {
   int MaxWorldID() const;  // that the player has reached
 
   void OnWake() override;
+
+  bool LoginIntoGame = false;   // until the first arrival home after a login
+  bool FirstEnterGame = false;  // this player has never been here before
+
+  void BeforeEnterHome();
 };
 
 }  // namespace larkmoor

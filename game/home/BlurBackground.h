@@ -1,0 +1,42 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "game/core/Manager.h"
+
+namespace engine {
+class Image;
+class RenderTarget;
+}
+
+namespace larkmoor {
+
+// Takes a picture of everything behind the windows, and blurs it. It stays there, in front of the real thing, until it is
+// told to become clear again.
+class BlurBackground : public Manager<BlurBackground> {
+ public:
+  enum class Type { In, Out };
+  static bool IsSupport();  // pictures can be taken
+
+  // `begin` is called once the picture stands there, and `end` when it is as blurred or clear as was asked last. Both are
+  // called exactly once and never inside this call.
+  void Blur(Type type, Callback<> begin = {}, Callback<> end = {});
+  bool IsMoving() const { return !calls_.empty() || strength_ != goal_; }
+
+  void OnUpdate() override;
+
+ private:
+  struct Calls {
+    Callback<> begin, end;
+  };
+  void TakePicture();
+  void Show();
+
+  std::vector<Calls> calls_;
+  float strength_ = 0, goal_ = 0;  // 1: as blurred as it gets
+  std::shared_ptr<RenderTarget> sharp_, soft_;
+  Ref<SceneObject> pictures_;
+  Ref<Image> softImage_;
+};
+
+}  // namespace larkmoor
