@@ -72,7 +72,6 @@ class Script : public Referable {
   std::vector<Command> commands_;
   Game game_;
   std::vector<std::string> events_;  // since the last `until event`
-  std::string scene_;                // as the game tells it
   bool done_ = false, failed_ = false;
 };
 

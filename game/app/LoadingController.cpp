@@ -59,10 +59,14 @@ Routine LoadingController::Load() {
 }
 
 Routine LoadingController::AskForConsent() {
+  const auto& screen = UIRoot::Instance().mUILoading;
+  const auto slider = screen ? screen->Find("Slider") : nullptr;
   while (PrivacyModel::ShouldShowPrivacy()) {
+    if (slider) slider->SetActive(false);
     PrivacyModel::TryToShowPrivacy();
     co_await NextFrame{};
   }
+  if (slider) slider->SetActive(true);
 }
 
 void LoadingController::OnUpdate() {

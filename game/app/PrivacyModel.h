@@ -1,7 +1,7 @@
 #pragma once
 
-// The player's consent to the privacy terms, without which the game goes no further than its loading screen. It is asked
-// for once.
+// The player's consent to the privacy terms, without which the game goes no further than its loading screen. It is
+// asked for once.
 namespace larkmoor::PrivacyModel {
 
 bool ShouldShowPrivacy();  // it is still missing

@@ -70,20 +70,20 @@ void SceneFsm::ChangeSceneWithEffect(SceneType type, const Callback<>& onCover, 
                                      const OpenArgs& args) {
   const int request = NewRequest();
   CutSceneCtrl::Instance().Play({this, [=, this](CutSceneCtrl::Stage stage) {
-    switch (stage) {
-      case CutSceneCtrl::Stage::CoverScreen:
-        Call("a scene's onCover", onCover);
-        Start(Change(request, When::Soon, type, args));
-        break;
-      case CutSceneCtrl::Stage::StartOpen:
-        CommonEvent<SceneType>::DispatchEvent(Events::OnTransSceneEffectStartOpen, type);
-        break;
-      case CutSceneCtrl::Stage::End:
-        Call("a scene's onEnd", onEnd);
-        CommonEvent<SceneType>::DispatchEvent(Events::OnTransSceneEffectEnd, type);
-        break;
-    }
-  }});
+                                   switch (stage) {
+                                     case CutSceneCtrl::Stage::CoverScreen:
+                                       Call("a scene's onCover", onCover);
+                                       Start(Change(request, When::Soon, type, args));
+                                       break;
+                                     case CutSceneCtrl::Stage::StartOpen:
+                                       CommonEvent<SceneType>::DispatchEvent(Events::OnTransSceneEffectStartOpen, type);
+                                       break;
+                                     case CutSceneCtrl::Stage::End:
+                                       Call("a scene's onEnd", onEnd);
+                                       CommonEvent<SceneType>::DispatchEvent(Events::OnTransSceneEffectEnd, type);
+                                       break;
+                                   }
+                                 }});
 }
 
 void SceneFsm::ChangeSceneWithBlurEffect(SceneType type, const Callback<>& onCover, const Callback<>& onEnd,
@@ -107,10 +107,10 @@ void SceneFsm::ChangeSceneWithBlurEffect(SceneType type, const Callback<>& onCov
     BlurBackground::Instance().Blur(way, {this, begin}, {this, end});
   } else {
     CutSceneCtrl::Instance().Play({this, [=](CutSceneCtrl::Stage stage) {
-      if (stage != CutSceneCtrl::Stage::CoverScreen) return;
-      begin();
-      end();
-    }});
+                                     if (stage != CutSceneCtrl::Stage::CoverScreen) return;
+                                     begin();
+                                     end();
+                                   }});
   }
 }
 

@@ -19,9 +19,9 @@ class FsmState {
 };
 
 // Takes the game from one scene to another: login, home, a hotel level, the world map, the merge board. All changes
-// return at once and are carried out in the next frames. Whatever fails on the way or comes in between, each reaches its
-// end: its callbacks are called once, its events are sent, and no cover stays. Of several changes, the one that was asked
-// for last wins.
+// return at once and are carried out in the next frames. Whatever fails on the way or comes in between, each reaches
+// its end: its callbacks are called once, its events are sent, and no cover stays. Of several changes, the one that was
+// asked for last wins.
 //
 //   SceneFsm::Instance().ChangeSceneWithEffect(SceneType::Chapter, {}, {}, {worldId, mapId});
 class SceneFsm : public Manager<SceneFsm> {

@@ -31,9 +31,7 @@ void TryFixErrorMaxLevel() {
 
 }  // namespace
 
-void SceneFsmLogin::Enter(const OpenArgs&) {
-  UIManager::Instance().OpenWindow("RovudED/Login", UIWindowType::Fixed);
-}
+void SceneFsmLogin::Enter(const OpenArgs&) { UIManager::Instance().OpenWindow("RovudED/Login", UIWindowType::Fixed); }
 
 void SceneFsmLogin::Exit() { UIManager::Instance().ClearAllWindows(); }
 

@@ -7,19 +7,19 @@
 namespace engine {
 class Image;
 class RenderTarget;
-}
+}  // namespace engine
 
 namespace larkmoor {
 
-// Takes a picture of everything behind the windows, and blurs it. It stays there, in front of the real thing, until it is
-// told to become clear again.
+// Takes a picture of everything behind the windows, and blurs it. It stays there, in front of the real thing, until it
+// is told to become clear again.
 class BlurBackground : public Manager<BlurBackground> {
  public:
   enum class Type { In, Out };
   static bool IsSupport();  // pictures can be taken
 
-  // `begin` is called once the picture stands there, and `end` when it is as blurred or clear as was asked last. Both are
-  // called exactly once and never inside this call.
+  // `begin` is called once the picture stands there, and `end` when it is as blurred or clear as was asked last. Both
+  // are called exactly once and never inside this call.
   void Blur(Type type, Callback<> begin = {}, Callback<> end = {});
   bool IsMoving() const { return !calls_.empty() || strength_ != goal_; }
 
