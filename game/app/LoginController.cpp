@@ -1,32 +1,33 @@
 #include "game/app/SceneFsm.h"
 #include "game/hotel/ClientMgr.h"
+#include "game/hotel/PlayerSave.h"
 #include "game/sdk/account/AccountManager.h"
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {
-namespace {
-
-constexpr double Patience = 30;  // seconds
-
-}  // namespace
 
 // Logs the player in by itself and goes home, whatever the answer is: the save on this device is enough to play.
 class LoginController : public UIWindow {
  public:
   void PrivateAwake() override { isPlayDefaultOpenAudio = false; }
   void OnOpenWindow(const OpenArgs&) override {
-    AccountManager::Instance().Login({this, [this](bool) { GoHome(); }});
-    Repeat("patience", Patience, 0, [this] { GoHome(); });
+    if (SceneFsm::Instance().GetCurrSceneType() != SceneType::Login) return;  // somebody just wants to see it
+    Start(LogIn());
   }
 
  private:
-  void GoHome() {
-    Cancel("patience");
-    const bool alone = SceneFsm::Instance().GetCurrSceneType() != SceneType::Login;  // somebody just looks at it
-    if (!alone && !std::exchange(left_, true)) ClientMgr::Instance().BeforeEnterHome();
+  Routine LogIn() {
+    constexpr double Patience = 30;  // seconds
+    const double end = GameClock().RealTime() + Patience;
+    AccountManager::Instance().Login({this, [this](bool) { answered_ = true; }});
+    co_await NextFrame{};
+    PlayerSave::SetUpNewPlayer();
+    PlayerSave::RemoveDoubledMaps();
+    co_await Until{[this, end] { return answered_ || GameClock().RealTime() > end; }};
+    ClientMgr::Instance().BeforeEnterHome();
   }
 
-  bool left_ = false;
+  bool answered_ = false;
 };
 REGISTER_WINDOW(LoginController, "RovudED/Login");
 

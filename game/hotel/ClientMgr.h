@@ -12,12 +12,11 @@ class ClientMgr : public Manager<ClientMgr> {
   int CurWorldId() const { return CommonUtils::GetWorldIdByLevelId(CurLevelId); }
   int MaxWorldID() const;  // that the player has reached
 
-  void OnWake() override;
-
   bool LoginIntoGame = false;   // until the first arrival home after a login
   bool FirstEnterGame = false;  // this player has never been here before
+  void BeforeEnterHome();       // after the login
 
-  void BeforeEnterHome();
+  void OnWake() override;
 };
 
 }  // namespace larkmoor

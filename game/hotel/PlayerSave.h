@@ -1,0 +1,9 @@
+#pragma once
+
+// What the save needs before it is played with.
+namespace larkmoor::PlayerSave {
+
+void SetUpNewPlayer();     // gives what the tables say, once for each save
+void RemoveDoubledMaps();  // that older versions left behind: locked entries go
+
+}  // namespace larkmoor::PlayerSave
