@@ -13,8 +13,8 @@ constexpr float SecondsToClose = 0.35f;
 }  // namespace
 
 // No window of UIManager's: a change may close all of those.
-void CutSceneCtrl::OnWake() {
-  cover_ = Build("VexloUI/UILoading/Loading", UIRoot::Instance().mRoot.Get(), false);
+void CutSceneCtrl::Build() {
+  cover_ = engine::Build("VexloUI/UILoading/Loading", UIRoot::Instance().mRoot.Get(), false);
   if (!cover_) return;
   const auto canvas = cover_->GetOrAdd<Canvas>();
   canvas->ownOrder = true;
@@ -22,6 +22,7 @@ void CutSceneCtrl::OnWake() {
 }
 
 void CutSceneCtrl::Play(Callback<Stage> onStage, float stayTime) {
+  if (!cover_) Build();
   listeners_.push_back({std::move(onStage)});
   stay_ = std::abs(stayTime);
 }

@@ -16,7 +16,6 @@ class CutSceneCtrl : public Manager<CutSceneCtrl> {
   void Play(Callback<Stage> onStage, float stayTime = 1);
   bool IsPlaying() const { return !listeners_.empty(); }
 
-  void OnWake() override;
   void OnUpdate() override;
 
  private:
@@ -24,6 +23,7 @@ class CutSceneCtrl : public Manager<CutSceneCtrl> {
     Callback<Stage> onStage;
     int heard = 0;  // stages
   };
+  void Build();
   void Tell(Stage stage);
   void Show() const;
 

@@ -200,7 +200,10 @@ void UIManager::HideLoading() {
 
 void UIManager::OnUpdate() {
   if (!GameInput().WentDown(Key::Escape) || InputBlock::Any()) return;
-  if (const auto focus = GetCurrentFocusWindow()) focus->OnAndroidBackDown();
+  const auto focus = GetCurrentFocusWindow();
+  if (!focus) return;
+  GameInput().TakeKeys();
+  focus->OnAndroidBackDown();
 }
 
 // --- For scripts, pictures and the command line

@@ -61,7 +61,8 @@ struct ScenesProgram : Program {
   // Nothing is left of any cover.
   bool Clear() {
     const auto& root = UIRoot::Instance().mRoot;
-    return !app.busy() && !root->Find("Loading")->Active() && !root->Find("Blur");
+    const auto cover = root->Find("Loading");
+    return !app.busy() && !(cover && cover->Active()) && !root->Find("Blur");
   }
 };
 
@@ -134,7 +135,7 @@ TEST_CASE("changes during changes: each calls back once, the last one wins, and 
       if (way == 0) game.scenes.ChangeScene(last);
       if (way == 1) game.scenes.ChangeSceneWithEffect(last, onCover, onEnd);
       if (way == 2) game.scenes.ChangeSceneWithBlurEffect(last, onCover, onEnd);
-      if (chance.Chance(0.2f)) UIRoot::Instance().mRoot->Find("Loading")->SetActive(false);
+      if (chance.Chance(0.1f)) SceneObject::Destroy(UIRoot::Instance().mRoot->Find("Loading"));
       game.Run(chance.Float(0, 2));
     }
     game.Run(4);
