@@ -10,9 +10,9 @@ namespace larkmoor {
 namespace {
 
 constexpr float SecondsToBlur = 0.5f;
-constexpr int Shrunk = 4;         // the soft picture has that many fewer pixels each way
-constexpr float Radius = 7.5f;    // of those
-constexpr float Darkness = 0.9f;  // once it is blurred
+constexpr float Radius[] = {3, 6};  // of the pictures that fade in, one after the other
+constexpr int Shrunk = 4;               // they have that many fewer pixels each way
+constexpr float Darkness = 0.9f;        // once it is blurred
 
 Ref<Image> AddPicture(const Ref<SceneObject>& parent, const RenderTarget& picture) {
   const auto object = SceneObject::Create("Picture", parent);
@@ -48,31 +48,32 @@ void BlurBackground::OnUpdate() {
 
 void BlurBackground::TakePicture() {
   const int width = int(CanvasArea.width), height = int(CanvasArea.height);
-  sharp_ = std::make_shared<RenderTarget>(width, height);
-  soft_ = std::make_shared<RenderTarget>(width / Shrunk, height / Shrunk);
-  Screen::Current().DrawBehind(*sharp_, int(UIWindowLayer::Blur));
+  RenderTarget sharp(width, height);
+  Screen::Current().DrawBehind(sharp, int(UIWindowLayer::Blur));
   SceneObject::Destroy(pictures_);
   pictures_ = SceneObject::Create("Blur", UIRoot::Instance().mRoot);
   pictures_->SetAnchors({0, 0}, {1, 1});
   const auto canvas = pictures_->Add<Canvas>();
   canvas->ownOrder = true;
   canvas->order = int(UIWindowLayer::Blur);
-  AddPicture(pictures_, *sharp_);
-  softImage_ = AddPicture(pictures_, *soft_);
+  AddPicture(pictures_, sharp);
+  blurred_.clear();
+  for (const float radius : Radius) {
+    RenderTarget soft(width / Shrunk, height / Shrunk);
+    soft.Fill(*sharp.Picture());
+    soft.Blur(radius);
+    blurred_.push_back(AddPicture(pictures_, soft));
+  }
 }
 
 void BlurBackground::Show() {
   if (!pictures_) return;
-  if (strength_ == 0) {
-    SceneObject::Destroy(pictures_);
-    sharp_.reset();
-    soft_.reset();
-    return;
-  }
-  soft_->Fill(*sharp_->Picture());
-  soft_->Blur(Radius * strength_);
+  if (strength_ == 0) return SceneObject::Destroy(pictures_);
   const float light = 1 - (1 - Darkness) * strength_;
-  softImage_->color = {light, light, light, std::min(1.f, strength_ * 4)};  // the first steps would be too coarse
+  for (size_t i = 0; i < blurred_.size(); ++i) {
+    const float alpha = std::clamp(strength_ * float(blurred_.size()) - float(i), 0.f, 1.f);
+    blurred_[i]->color = {light, light, light, alpha};
+  }
 }
 
 }  // namespace larkmoor

@@ -1,12 +1,10 @@
 #pragma once
-#include <memory>
 #include <vector>
 
 #include "game/core/Manager.h"
 
 namespace engine {
 class Image;
-class RenderTarget;
 }  // namespace engine
 
 namespace larkmoor {
@@ -33,10 +31,9 @@ class BlurBackground : public Manager<BlurBackground> {
   void Show();
 
   std::vector<Calls> calls_;
-  float strength_ = 0, goal_ = 0;  // 1: as blurred as it gets
-  std::shared_ptr<RenderTarget> sharp_, soft_;
-  Ref<SceneObject> pictures_;
-  Ref<Image> softImage_;
+  float strength_ = 0, goal_ = 0;    // 1: as blurred as it gets
+  Ref<SceneObject> pictures_;        // on top of each other
+  std::vector<Ref<Image>> blurred_;  // ever more
 };
 
 }  // namespace larkmoor
