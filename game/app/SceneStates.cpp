@@ -1,6 +1,5 @@
 #include "game/app/SceneStates.h"
 
-#include "engine/animation/Tween.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/core/Format.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -11,6 +10,8 @@
 
 namespace larkmoor {
 namespace {
+
+constexpr char HomeMusic[] = "bgm_home";
 
 // The player's highest level may only be one of the hotel's own maps, not of an event that is over by now.
 void TryFixErrorMaxLevel() {
@@ -38,6 +39,7 @@ void SceneFsmLogin::Exit() { UIManager::Instance().ClearAllWindows(); }
 void SceneFsmLoading::Enter(const OpenArgs&) {
   hiding_.Stop();
   UIManager::Instance().ShowLoading();
+  AudioManager::Instance().PlayBGM(HomeMusic, true);
   World::Current().scenes.Load("LoadingScene");
 }
 
@@ -54,9 +56,7 @@ void SceneFsmLoading::Exit() { hiding_ = World::Current().Start(HideLoading()); 
 
 void SceneFsmHome::Enter(const OpenArgs&) {
   TryFixErrorMaxLevel();
-  AudioManager::Instance().PlayBGM("bgm_home", true);
+  AudioManager::Instance().PlayBGM(HomeMusic, true);
 }
-
-void SceneFsmHome::Exit() { CompleteAllTweens(); }
 
 }  // namespace larkmoor

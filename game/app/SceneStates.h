@@ -24,7 +24,6 @@ class SceneFsmLoading : public FsmState {
 class SceneFsmHome : public FsmState {
  public:
   void Enter(const OpenArgs& args) override;
-  void Exit() override;
 };
 
 }  // namespace larkmoor

@@ -8,6 +8,7 @@
 #include "game/hotel/HotelEnergyModel.h"
 #include "game/hotel/HotelItemModel.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageManager.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "tests/game/Program.h"
 
@@ -16,6 +17,7 @@ using namespace larkmoor;
 TEST_CASE("a new player gets the first balances once") {
   Program program;
   constexpr int Booster = 601;
+  StorageManager::Instance().Clear();
   PlayerSave::SetUpNewPlayer();
   CHECK(HotelDiamondModel::Instance().DiamondNumber() > 0);
   CHECK(HotelEnergyModel::Instance().IsEnergyFull());
