@@ -40,8 +40,7 @@ void SceneFsm::Switch(int request, SceneType type, const OpenArgs& args) {
   previous_ = std::exchange(current_, type);
   args_ = args;
   Trace::Tell("scene", GetText(type));
-  // A newer change wants the picture as it is, or will see to it itself.
-  if (type != SceneType::Merge && request == lastRequest_) BlurBackground::Instance().Blur(BlurBackground::Type::Out);
+  if (type != SceneType::Merge && request > blurred_) BlurBackground::Instance().Blur(BlurBackground::Type::Out);
   Guarded("entering " + GetText(type), [&] { next->second->Enter(args); });
 }
 
@@ -103,8 +102,10 @@ void SceneFsm::ChangeSceneWithBlurEffect(SceneType type, const Callback<>& onCov
     CommonEvent<SceneType>::DispatchEvent(Events::OnTransSceneEffectEnd, type);
   };
   if (BlurBackground::IsSupport()) {
-    const auto way = type == SceneType::Merge ? BlurBackground::Type::In : BlurBackground::Type::Out;
-    BlurBackground::Instance().Blur(way, {this, begin}, {this, end});
+    const bool toBoard = type == SceneType::Merge;
+    if (toBoard) blurred_ = request;
+    BlurBackground::Instance().Blur(toBoard ? BlurBackground::Type::In : BlurBackground::Type::Out, {this, begin},
+                                    {this, end});
   } else {
     CutSceneCtrl::Instance().Play({this, [=](CutSceneCtrl::Stage stage) {
                                      if (stage != CutSceneCtrl::Stage::CoverScreen) return;

@@ -60,7 +60,9 @@ class SceneFsm : public Manager<SceneFsm> {
   std::map<SceneType, std::unique_ptr<FsmState>> states_;
   SceneType current_ = SceneType::Non, previous_ = SceneType::Non;
   OpenArgs args_;
-  int lastRequest_ = 0, switched_ = 0, running_ = 0;
+  int lastRequest_ = 0;
+  int switched_ = 0, blurred_ = 0;  // the newest request that was carried out, and the newest for a blurred picture
+  int running_ = 0;
   double assetsReleased_ = 0;
 };
 

@@ -11,8 +11,8 @@ namespace {
 
 constexpr float SecondsToBlur = 0.5f;
 constexpr float Radius[] = {3, 6};  // of the pictures that fade in, one after the other
-constexpr int Shrunk = 4;               // they have that many fewer pixels each way
-constexpr float Darkness = 0.9f;        // once it is blurred
+constexpr int Shrunk = 4;           // they have that many fewer pixels each way
+constexpr float Darkness = 0.9f;    // once it is blurred
 
 Ref<Image> AddPicture(const Ref<SceneObject>& parent, const RenderTarget& picture) {
   const auto object = SceneObject::Create("Picture", parent);

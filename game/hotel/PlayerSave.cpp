@@ -52,4 +52,19 @@ void PlayerSave::RemoveDoubledMaps() {
   Log::Error(Format("{0} doubled maps were taken out of the save", HotelSave().maps.RemoveAll(isExtra)));
 }
 
+void PlayerSave::TryFixErrorMaxLevel() {
+  const auto isOwn = [](int mapId) {
+    return HotelConfigManager::Instance().GetMapConfig(mapId) && !HotelMapModel::Instance().IsActivityMap(mapId);
+  };
+  auto& highest = HotelSave().maxLevel;
+  if (highest == 0 || isOwn(highest / 1000)) return;
+  const StorageMap* last = nullptr;
+  for (const StorageMap& map : HotelSave().maps) {
+    if (map.unlock && isOwn(map.mapId) && (!last || map.mapId >= last->mapId)) last = &map;
+  }
+  if (!last) return;
+  Log::Warning(Format("the highest level can't be {0}: it is {1}", int(highest), int(last->levelId)));
+  highest = last->levelId;
+}
+
 }  // namespace larkmoor

@@ -195,7 +195,7 @@ void UIManager::ShowLoading() {
 void UIManager::HideLoading() {
   const auto& loading = UIRoot::Instance().mUILoading;
   if (loading && loading->Active())
-    Fade(loading, 0, 0.35f).Then(loading.Get(), [loading] { loading->SetActive(false); });
+    Fade(loading, 0, 0.35f).RealTime().Then(loading.Get(), [loading] { loading->SetActive(false); });
 }
 
 void UIManager::OnUpdate() {

@@ -2,6 +2,8 @@
 
 #include <doctest/doctest.h>
 
+#include <cmath>
+
 #include "game/app/CutSceneCtrl.h"
 #include "game/core/EventDispatcher.h"
 #include "game/home/BlurBackground.h"
@@ -116,27 +118,40 @@ TEST_CASE("every way into another scene reaches its end, whatever fails") {
   }
 }
 
+TEST_CASE("the blurred picture goes with the board, also when a change follows that can't be") {
+  ScenesProgram game;
+  game.scenes.ChangeSceneWithBlurEffect(SceneType::Merge);
+  game.Run(1);
+  CHECK_FALSE(game.Clear());
+  game.scenes.ChangeScene(SceneType::Home);
+  game.scenes.ChangeScene(SceneType::RavadIvod);
+  game.Run(1);
+  CHECK(game.Clear());
+}
+
 // Any three changes, each begun at any moment of the one before.
 TEST_CASE("changes during changes: each calls back once, the last one wins, and no cover stays") {
   ScenesProgram game;
   Random chance(7);
-  for (int round = 0; round < 80; ++round) {
+  for (int round = 0; round < 150; ++round) {
+    game.app.world.clock.SetScale(round % 4 ? 1 : 0);  // paused levels are left, too
     int covered = 0, ended = 0, withEffect = 0;
-    SceneType last = SceneType::Non;
+    SceneType last = game.scenes.GetCurrSceneType();
     for (int i = 0; i < 3; ++i) {
-      constexpr SceneType types[] = {SceneType::Home, SceneType::Merge, SceneType::Chapter};
-      last = types[chance.Int(0, 3)];
+      constexpr SceneType types[] = {SceneType::Home, SceneType::Merge, SceneType::Chapter, SceneType::RavadIvod};
+      const SceneType type = types[chance.Int(0, 4)];
+      if (type != SceneType::RavadIvod) last = type;  // there is none yet
       const Callback<> onCover = [&] { ++covered; }, onEnd = [&] {
         ++ended;
         throw std::runtime_error("a caller's mistake");
       };
       const auto way = chance.Int(0, 3);
       withEffect += way > 0;
-      if (way == 0) game.scenes.ChangeScene(last);
-      if (way == 1) game.scenes.ChangeSceneWithEffect(last, onCover, onEnd);
-      if (way == 2) game.scenes.ChangeSceneWithBlurEffect(last, onCover, onEnd);
+      if (way == 0) game.scenes.ChangeScene(type);
+      if (way == 1) game.scenes.ChangeSceneWithEffect(type, onCover, onEnd);
+      if (way == 2) game.scenes.ChangeSceneWithBlurEffect(type, onCover, onEnd);
       if (chance.Chance(0.1f)) SceneObject::Destroy(UIRoot::Instance().mRoot->Find("Loading"));
-      game.Run(chance.Float(0, 2));
+      game.Run(2 * std::pow(chance.Float(), 4.f));  // mostly in a hurry
     }
     game.Run(4);
     REQUIRE(game.scenes.GetCurrSceneType() == last);

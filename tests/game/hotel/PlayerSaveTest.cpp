@@ -50,3 +50,25 @@ TEST_CASE("of doubled maps the locked entries go") {
   }
   Log::SetSink(sink);
 }
+
+TEST_CASE("the highest level lies on a map of the hotel") {
+  Program program;
+  const auto sink = Log::SetSink([](LogLevel, std::string_view) {});
+  HotelSave().maps.Clear();
+  const auto fixed = [](int level) {
+    HotelSave().maxLevel = level;
+    PlayerSave::TryFixErrorMaxLevel();
+    return int(HotelSave().maxLevel);
+  };
+  CHECK(fixed(99003) == 99003);  // nothing better is known
+  for (const auto& [mapId, level, unlocked] : {std::tuple{98, 98009, true}, {11, 11004, true}, {12, 12001, false}}) {
+    StorageMap& map = HotelSave().maps.Add();
+    map.mapId = mapId;
+    map.levelId = level;
+    map.unlock = unlocked;
+  }
+  CHECK(fixed(99003) == 11004);
+  CHECK(fixed(11002) == 11002);
+  CHECK(fixed(0) == 0);
+  Log::SetSink(sink);
+}
