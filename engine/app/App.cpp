@@ -90,7 +90,6 @@ App::App(const Options& options) : options(options) {
       std::fflush(stdout);
     });
   }
-  world.scenes.onChanged.Add([](const std::string& name) { Trace::Tell("scene", name); });
   if (options.headless) {
     renderer_ = std::make_unique<Renderer>(RenderDevice::Headless(options.width, options.height));
     screen.SetRenderer(renderer_.get(), false);

@@ -95,7 +95,7 @@ Routine Script::Run(Command command) {
   } else if (verb == "until") {
     const std::string what = word(1);
     if (word(0) == "scene") {
-      co_await Wait(rest, [what] { return World::Current().scenes.Name() == what; });
+      co_await Wait(rest, [what] { return Trace::Scene() == what; });
     } else if (word(0) == "window") {
       co_await Wait(rest, [this, what] { return bool(game_.windows->Find(what)); });
     } else if (word(0) == "event") {
@@ -176,7 +176,7 @@ void Script::Expect(const Command& command) const {
   const std::string& kind = command.words[0];
   const std::string what = Trimmed(command.rest.substr(kind.size()));
   if (kind == "scene") {
-    if (auto& scene = World::Current().scenes.Name(); scene != what) Fail("the scene is '" + scene + "'");
+    if (Trace::Scene() != what) Fail("the scene is '" + Trace::Scene() + "'");
   } else if (kind == "window") {
     if (!game_.windows->Find(what)) Fail("the window is not shown; '" + game_.windows->FocusPath() + "' has the focus");
   } else if (kind == "focus") {

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <string_view>
 
 #include "engine/core/Callback.h"
@@ -9,10 +10,17 @@ namespace engine {
 // ("event", "CHANGE_GOLD"). Scripts wait for it; --trace prints it.
 class Trace {
  public:
-  static void Tell(std::string_view kind, std::string_view what) { Told()(kind, what); }
+  static void Tell(std::string_view kind, std::string_view what) {
+    if (kind == "scene") Scene() = what;
+    Told()(kind, what);
+  }
   static Signal<std::string_view, std::string_view>& Told() {
     static Signal<std::string_view, std::string_view> told;
     return told;
+  }
+  static std::string& Scene() {  // the one told last
+    static std::string scene;
+    return scene;
   }
 };
 

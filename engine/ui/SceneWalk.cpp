@@ -137,7 +137,7 @@ void SceneWalk::Sort() {
   });
 }
 
-void SceneWalk::Draw(DrawList& list) {
+void SceneWalk::Draw(DrawList& list, int belowOrder) {
   Sort();
   int clip = 0;  // the whole area needs none
   const auto changeClip = [&](int next) {
@@ -147,6 +147,7 @@ void SceneWalk::Draw(DrawList& list) {
     clip = next;
   };
   for (const Run& run : runs_) {
+    if (run.order >= belowOrder) continue;
     for (int i = run.begin; i < run.end; ++i) {
       const Found& found = found_[size_t(i)];
       changeClip(found.clip);

@@ -1,4 +1,5 @@
 #pragma once
+#include <limits>
 #include <vector>
 
 #include "engine/core/Math.h"
@@ -37,7 +38,8 @@ class SceneWalk {
   SceneWalk(Screen& screen, Purpose purpose, const View& world, const Rect& area, bool canvases = true);
 
   void Add(const SceneObject& object);  // with all below it
-  void Draw(DrawList& list);
+  static constexpr int AllOrders = std::numeric_limits<int>::max();
+  void Draw(DrawList& list, int belowOrder = AllOrders);
   template <class F>
   void EachFromFront(F&& visit) {
     Sort();

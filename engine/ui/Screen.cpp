@@ -98,13 +98,17 @@ SceneWalk Screen::WalkAll(SceneWalk::Purpose purpose, const View& world, const R
   return walk;
 }
 
-void Screen::Draw(RenderTarget& target, SceneWalk walk) {
+void Screen::Draw(RenderTarget& target, SceneWalk walk, int belowOrder) {
   DrawList list;
-  walk.Draw(list);
+  walk.Draw(list, belowOrder);
   if (renderer_) renderer_->Draw(list, target);
 }
 
-void Screen::Draw(RenderTarget& target) { Draw(target, WalkAll(SceneWalk::Purpose::Drawing, WorldView(), CanvasArea)); }
+void Screen::Draw(RenderTarget& target) { DrawBehind(target, SceneWalk::AllOrders); }
+
+void Screen::DrawBehind(RenderTarget& target, int order) {
+  Draw(target, WalkAll(SceneWalk::Purpose::Drawing, WorldView(), CanvasArea), order);
+}
 
 void Screen::Draw(RenderTarget& target, const SceneObject& object) {
   SceneWalk walk(*this, SceneWalk::Purpose::Drawing, WorldView(), CanvasArea);

@@ -50,6 +50,8 @@ class Screen {
   void Draw(RenderTarget& target);
   void Draw(RenderTarget& target, const SceneObject& object);
   void Draw(RenderTarget& target, const Camera& camera);
+  void DrawBehind(RenderTarget& target, int order);  // only what this and higher orders would cover
+  bool CanDraw() const { return renderer_; }
 
   // The list of this frame, filled in Phase::Draw.
   const DrawList& List() const { return list_; }
@@ -57,7 +59,7 @@ class Screen {
  private:
   const View& WorldView() const;
   SceneWalk WalkAll(SceneWalk::Purpose purpose, const View& world, const Rect& area, bool canvases = true);
-  void Draw(RenderTarget& target, SceneWalk walk);
+  void Draw(RenderTarget& target, SceneWalk walk, int belowOrder = SceneWalk::AllOrders);
 
   World& world_;
   Renderer* renderer_ = nullptr;

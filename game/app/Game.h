@@ -14,6 +14,7 @@ class Game : public Component {
   void OnStart() override { subSystems_.Start(); }
   void OnUpdate() override { subSystems_.Update(GameClock().Delta()); }
   void OnPause(bool paused) override;
+  void OnLowMemory() override;
   void OnDestroy() override { subSystems_.Release(); }
 
  private:

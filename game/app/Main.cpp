@@ -22,12 +22,12 @@ int main(int count, char** arguments) {
     std::fprintf(stderr, "%s; --help tells more\n", problem.c_str());
     return 2;
   }
-  if (options->open.empty()) options->open = "Title";
   try {
     App app(*options);
     larkmoor::StartGame(app);
     app.saveAsJson = [] { return larkmoor::StorageManager::Instance().ToJson(); };
     app.keepSave = [] { larkmoor::StorageManager::Instance().SaveToLocalAndWait(); };
+    if (options->open.empty()) larkmoor::EnterGame();
     return app.Run();
   } catch (const std::exception& failure) {
     Log::Error(failure.what());

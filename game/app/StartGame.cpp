@@ -1,7 +1,11 @@
 #include "game/app/StartGame.h"
 
 #include "engine/app/App.h"
+#include "engine/assets/Template.h"
+#include "game/app/CutSceneCtrl.h"
 #include "game/app/Game.h"
+#include "game/app/SceneFsm.h"
+#include "game/home/BlurBackground.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/RijndaelManager.h"
 #include "game/ui/UIManager.h"
@@ -14,13 +18,33 @@ void StartGame() {
   root->Add<Game>();
 }
 
+namespace {
+
+// On the way from one scene to another.
+bool IsBusy() {
+  const SceneFsm& scenes = SceneFsm::Instance();
+  const SceneType now = scenes.GetCurrSceneType();
+  return now == SceneType::Loading || now == SceneType::Login || scenes.IsChanging() ||
+         CutSceneCtrl::Instance().IsPlaying() || BlurBackground::Instance().IsMoving();
+}
+
+}  // namespace
+
 void StartGame(App& app) {
   StartGame();
   app.SetWindows(UIManager::Instance());
+  app.busy = IsBusy;
+  app.world.scenes.SetBuilder([](const std::string& name, SceneObject& root) {
+    const auto scene = Assets::Get<Template>("scenes/" + name);
+    if (scene) scene->BuildAll(root);
+    return bool(scene);
+  });
   // Widgets that name no sound of their own say "click".
   app.pointer.onSound.Add([](const std::string& name) {
     AudioManager::Instance().PlaySound(name == "click" ? "sfx_ui_Common_ClickButton" : name);
   });
 }
+
+void EnterGame() { SceneFsm::Instance().InitState(); }
 
 }  // namespace larkmoor

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/app/SceneFsm.h"
 #include "game/hotel/BalanceRules.h"
 #include "game/hotel/HotelMapModel.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -12,6 +13,11 @@ void ClientMgr::OnWake() { CurLevelId = std::max<int>(HotelConst::MinLevelId, Ho
 
 int ClientMgr::MaxWorldID() const {
   return CommonUtils::GetWorldIdByLevelId(HotelMapModel::Instance().GetLatestLevelId());
+}
+
+void ClientMgr::BeforeEnterHome() {
+  LoginIntoGame = true;
+  SceneFsm::Instance().ChangeScene(SceneType::Loading, {SceneType::Home});
 }
 
 }  // namespace larkmoor

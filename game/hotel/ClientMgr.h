@@ -12,6 +12,10 @@ class ClientMgr : public Manager<ClientMgr> {
   int CurWorldId() const { return CommonUtils::GetWorldIdByLevelId(CurLevelId); }
   int MaxWorldID() const;  // that the player has reached
 
+  bool LoginIntoGame = false;   // until the first arrival home after a login
+  bool FirstEnterGame = false;  // this player has never been here before
+  void BeforeEnterHome();       // after the login
+
   void OnWake() override;
 };
 

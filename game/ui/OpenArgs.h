@@ -28,6 +28,7 @@ class OpenArgs {
     if (index >= values_.size()) return otherwise;
     if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
       if (auto* number = std::any_cast<double>(&values_[index])) return T(*number);
+      if (auto* flag = std::any_cast<bool>(&values_[index])) return T(*flag);
     } else {
       if (auto* value = std::any_cast<T>(&values_[index])) return *value;
     }
@@ -35,11 +36,18 @@ class OpenArgs {
     return otherwise;
   }
 
+  bool IsTrue(size_t index) const {  // a number is not
+    const auto* flag = index < values_.size() ? std::any_cast<bool>(&values_[index]) : nullptr;
+    return flag && *flag;
+  }
+
  private:
   template <class T>
   static auto Stored(T&& value) {
     using Value = std::remove_cvref_t<T>;
-    if constexpr (std::is_arithmetic_v<Value> || std::is_enum_v<Value>) {
+    if constexpr (std::is_same_v<Value, bool>) {
+      return bool(value);
+    } else if constexpr (std::is_arithmetic_v<Value> || std::is_enum_v<Value>) {
       return double(value);
     } else if constexpr (std::is_convertible_v<Value, std::string_view>) {
       return std::string(std::string_view(value));

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/Tween.h"
 #include "engine/assets/Template.h"
 #include "engine/types/Values.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/InputBlock.h"
 #include "game/core/EventDispatcher.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -183,16 +185,25 @@ Ref<UIWindow> UIManager::GetCurrentFocusWindow() const {
 }
 
 void UIManager::ShowLoading() {
-  if (const auto& loading = UIRoot::Instance().mUILoading) loading->SetActive(true);
+  const auto& loading = UIRoot::Instance().mUILoading;
+  if (!loading) return;
+  KillTweens(loading);
+  loading->GetOrAdd<CanvasGroup>()->alpha = 1;
+  loading->SetActive(true);
 }
 
 void UIManager::HideLoading() {
-  if (const auto& loading = UIRoot::Instance().mUILoading) loading->SetActive(false);
+  const auto& loading = UIRoot::Instance().mUILoading;
+  if (loading && loading->Active())
+    Fade(loading, 0, 0.35f).RealTime().Then(loading.Get(), [loading] { loading->SetActive(false); });
 }
 
 void UIManager::OnUpdate() {
   if (!GameInput().WentDown(Key::Escape) || InputBlock::Any()) return;
-  if (const auto focus = GetCurrentFocusWindow()) focus->OnAndroidBackDown();
+  const auto focus = GetCurrentFocusWindow();
+  if (!focus) return;
+  GameInput().TakeKeys();
+  focus->OnAndroidBackDown();
 }
 
 // --- For scripts, pictures and the command line

@@ -16,11 +16,11 @@ namespace {
 
 constexpr int Step = 20;  // between windows
 
-constexpr UIWindowLayer Layers[] = {UIWindowLayer::Normal0, UIWindowLayer::Normal,     UIWindowLayer::PopupTip,
-                                    UIWindowLayer::Effect,  UIWindowLayer::Waiting,    UIWindowLayer::TapCatcher,
-                                    UIWindowLayer::Max,     UIWindowLayer::Guide,      UIWindowLayer::SystemTip,
-                                    UIWindowLayer::Dialog,  UIWindowLayer::HighDialog, UIWindowLayer::Debug,
-                                    UIWindowLayer::End};
+constexpr UIWindowLayer Layers[] = {UIWindowLayer::Normal0,    UIWindowLayer::Blur,   UIWindowLayer::Normal,
+                                    UIWindowLayer::PopupTip,   UIWindowLayer::Effect, UIWindowLayer::Waiting,
+                                    UIWindowLayer::TapCatcher, UIWindowLayer::Max,    UIWindowLayer::Guide,
+                                    UIWindowLayer::SystemTip,  UIWindowLayer::Dialog, UIWindowLayer::HighDialog,
+                                    UIWindowLayer::Debug,      UIWindowLayer::End};
 
 }  // namespace
 

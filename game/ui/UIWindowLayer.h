@@ -12,6 +12,7 @@ ENUM(UIWindowType, Normal, PopupTip, Fixed, SystemPopupTip)
 enum class UIWindowLayer {
   None = 0,            // the one that goes with the window's type
   Normal0 = 800,       // the room while it is being decorated
+  Blur = 950,          // all behind it, seen as through misted glass
   Normal = 1000,       // screens, fixed ones too
   PopupTip = 3000,     // popups, bubbles
   Effect = 8000,       // what flies from one window to another

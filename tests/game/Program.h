@@ -8,12 +8,14 @@ namespace larkmoor {
 
 // The whole game without a screen, for tests of what players do in windows.
 struct Program {
-  App app{[] {
-    Options options{.headless = true, .now = 0};
-    options.data = Device::DataFolder();
-    return options;
-  }()};
-  Program() { StartGame(app); }
+  explicit Program(Options options = {.headless = true, .now = 0})
+      : app([&] {
+          options.data = Device::DataFolder();
+          return options;
+        }()) {
+    StartGame(app);
+  }
+  App app;
 
   void Run(float seconds) {
     for (int i = 0; i < int(seconds * 60 + 0.5f); ++i) app.world.RunFrame();

@@ -15,6 +15,9 @@ struct ConfigurationController {
   // keeps what it was shipped with.
   std::string ResServerURL = Read("LARKMOOR_RESOURCE_SERVER");
 
+  // LARKMOOR_PRIVACY_POLICY: the page that players are asked to agree to.
+  std::string PrivacyPolicyURL = Read("LARKMOOR_PRIVACY_POLICY");
+
  private:
   static std::string Read(const char* name) {
     const char* value = std::getenv(name);

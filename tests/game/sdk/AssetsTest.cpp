@@ -78,7 +78,7 @@ TEST_CASE("a shipped game has in its bundles what we have in folders") {
   for (const std::string& file : files) different += packed.Read(file) != ContentFiles::Shared().Read(file);
   CHECK(different == 0);
   for (const char* needed :
-       {"bundles.json", "ui/Title.ui", "atlas/ui.atlas", "atlas/sd/ui.png", "fonts/Fredoka-Bold.ttf",
+       {"bundles.json", "ui/UILoading.ui", "atlas/ui.atlas", "atlas/sd/ui.png", "fonts/Fredoka-Bold.ttf",
         "sounds/sfx_coin.ogg", "tables/home/room.json", "texts/en/common.json"}) {
     CHECK_MESSAGE(packed.Exists(needed), needed);
   }

@@ -1,0 +1,36 @@
+#pragma once
+#include <vector>
+
+#include "game/core/Manager.h"
+
+namespace larkmoor {
+
+// The cover that hides a change from one scene or room to another. It closes over everything, stays and opens again. It
+// does so in real time, whatever the game's speed.
+class CutSceneCtrl : public Manager<CutSceneCtrl> {
+ public:
+  enum class Stage { CoverScreen, StartOpen, End };  // nothing else is seen; it begins to open; it is gone
+
+  // `onStage` hears each stage exactly once, in this order and never inside this call. Played again while it is there,
+  // the cover closes again and stays anew for everybody.
+  void Play(Callback<Stage> onStage, float stayTime = 1);
+  bool IsPlaying() const { return !listeners_.empty(); }
+
+  void OnUpdate() override;
+
+ private:
+  struct Listener {
+    Callback<Stage> onStage;
+    int heard = 0;  // stages
+  };
+  void Build();
+  void Tell(Stage stage);
+  void Show() const;
+
+  Ref<SceneObject> cover_;
+  std::vector<Listener> listeners_;
+  float closed_ = 0;  // 1: nothing else is seen
+  float stay_ = 0;    // seconds
+};
+
+}  // namespace larkmoor

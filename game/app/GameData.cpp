@@ -1,0 +1,27 @@
+#include "game/app/GameData.h"
+
+#include <string_view>
+
+#include "engine/core/Log.h"
+#include "game/app/SceneFsm.h"
+#include "game/config/Configs.h"
+
+namespace larkmoor {
+namespace {
+
+// In this order: later ones may use what earlier ones have prepared. One that fails stops no other.
+constexpr struct {
+  std::string_view name;
+  void (*run)();
+} Steps[] = {
+    {"tables", InitConfigs},
+};
+
+}  // namespace
+
+void InitGameData() {
+  if (std::exchange(SceneFsm::Instance().ClientInited, true)) return;
+  for (const auto& [name, run] : Steps) Guarded(name, run);
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,107 @@
+#include "game/app/LoadingController.h"
+
+#include "engine/app/App.h"
+#include "engine/platform/Device.h"
+#include "engine/types/Type.h"
+#include "engine/ui/Slider.h"
+#include "game/app/GameData.h"
+#include "game/app/PrivacyModel.h"
+#include "game/core/Dialogs.h"
+#include "game/core/GameTextUtils.h"
+#include "game/core/LocalizationManager.h"
+#include "game/core/LocalizeTextLabel.h"
+#include "game/sdk/assets/VersionManager.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UIRoot.h"
+
+namespace larkmoor {
+namespace {
+
+// How far it is, in percent, when...
+constexpr float ContentThere = 70, GameDataRead = 85, NextSceneBuilt = 90, AllDone = 100;
+
+constexpr double SecondsForTip = 5;
+constexpr float PercentInSecond = 50;  // of the whole bar; no faster, so that there is time to read and look
+
+constexpr std::string_view SceneNameOf(SceneType type) {
+  return type == SceneType::Login ? "LoginScene" : "DecorationStart";
+}
+
+}  // namespace
+
+REGISTER_COMPONENT(LoadingController);
+
+void LoadingController::OnStart() {
+  args_ = SceneFsm::Instance().Args();
+  next_ = args_.Get<SceneType>(0, SceneType::Login);
+  ShowTip();
+  MoveBar();
+  Start(Load());
+}
+
+Routine LoadingController::Load() {
+  VersionManager::Instance().OfflineMode = Device::Network() == Reachability::None;
+  co_await AskForConsent();
+  done_ = ContentThere;
+  co_await NextFrame{};
+  InitGameData();
+  done_ = GameDataRead;
+  const auto load = World::Current().scenes.Load(std::string(SceneNameOf(next_)));
+  load->Hold();
+  co_await Until{[load] { return load->Failed() || load->Progress() >= 0.9f; }};
+  done_ = NextSceneBuilt;
+  co_await NextFrame{};
+  done_ = AllDone;
+  co_await Until{[this] { return shown_ >= AllDone; }};
+  // This controller goes with its scene, the change does not.
+  SceneFsm::Instance().ChangeScene(next_, args_);
+  load->Release();
+}
+
+Routine LoadingController::AskForConsent() {
+  const auto& screen = UIRoot::Instance().mUILoading;
+  const auto slider = screen ? screen->Find("Slider") : nullptr;
+  while (PrivacyModel::ShouldShowPrivacy()) {
+    if (slider) slider->SetActive(false);
+    PrivacyModel::TryToShowPrivacy();
+    co_await NextFrame{};
+  }
+  if (slider) slider->SetActive(true);
+}
+
+void LoadingController::OnUpdate() {
+  if (shown_ < done_) {
+    shown_ = std::min(done_, shown_ + PercentInSecond / PartOfBar() * GameClock().RealDelta());
+    MoveBar();
+  }
+  if (GameClock().RealTime() - tipShown_ > SecondsForTip) ShowTip();
+
+  // On the way to the login there is nothing to lose, and with a window open the key is that one's.
+  const bool leaving = GameInput().WentDown(Key::Escape) && next_ != SceneType::Login;
+  if (!leaving || UIManager::Instance().GetCurrentFocusWindow()) return;
+  GameInput().TakeKeys();
+  CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_quit_game_tips_text",
+                                        .OKCallback = [] { App::Current().Quit(); },
+                                        .OKButtonText = "UI_button_yes",
+                                        .HasCancelButton = true,
+                                        .IsHighSortingOrder = true});
+}
+
+// The bar goes once from left to right, over both ways: to the login and from there to the home.
+void LoadingController::MoveBar() {
+  const auto& screen = UIRoot::Instance().mUILoading;
+  if (!screen) return;
+  const float percent = (next_ == SceneType::Login ? 0 : 100 * (1 - PartOfBar())) + shown_ * PartOfBar();
+  if (const auto slider = screen->Find<Slider>("Slider")) slider->SetValue(percent / 100);
+  if (const auto text = screen->Find<LocalizeTextLabel>("Slider/progressinfo"))
+    text->SetText(Localized("UI_loading_progress_text", percent));
+}
+
+void LoadingController::ShowTip() {
+  tipShown_ = GameClock().RealTime();
+  const auto& screen = UIRoot::Instance().mUILoading;
+  if (const auto text = screen ? screen->Find<LocalizeTextLabel>("Slider/loadingtips") : nullptr)
+    text->SetText(GameTextUtils::GetRandomTip());
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,118 @@
+#include "game/app/SceneFsm.h"
+
+#include "engine/app/Trace.h"
+#include "engine/types/Values.h"
+#include "game/app/CutSceneCtrl.h"
+#include "game/app/SceneStates.h"
+#include "game/core/EventDispatcher.h"
+#include "game/home/BlurBackground.h"
+#include "game/sdk/assets/ResourcesManager.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr double SecondsBetweenReleases = 180;
+
+void Call(const char* what, const Callback<>& callback) {
+  Guarded(what, [&] { callback(); });
+}
+
+}  // namespace
+
+void SceneFsm::OnWake() {
+  SetState(SceneType::Login, std::make_unique<SceneFsmLogin>());
+  SetState(SceneType::Loading, std::make_unique<SceneFsmLoading>());
+  SetState(SceneType::Home, std::make_unique<SceneFsmHome>());
+  SetState(SceneType::Merge, std::make_unique<FsmState>());  // its window is all there is to it
+}
+
+void SceneFsm::InitState() { Switch(NewRequest(), SceneType::Loading, {SceneType::Login}); }
+
+int SceneFsm::NewRequest() { return ++lastRequest_; }
+
+void SceneFsm::Switch(int request, SceneType type, const OpenArgs& args) {
+  if (request < switched_) return;
+  const auto next = states_.find(type);
+  if (next == states_.end()) return Log::Error("there is no scene " + GetText(type));
+  switched_ = request;
+  if (const auto left = states_.find(current_); left != states_.end())
+    Guarded("leaving " + GetText(current_), [&] { left->second->Exit(); });
+  previous_ = std::exchange(current_, type);
+  args_ = args;
+  Trace::Tell("scene", GetText(type));
+  if (type != SceneType::Merge && request > blurred_) BlurBackground::Instance().Blur(BlurBackground::Type::Out);
+  Guarded("entering " + GetText(type), [&] { next->second->Enter(args); });
+}
+
+// The frames before let the old scene finish what it is doing, those behind let the new one settle.
+Routine SceneFsm::Change(int request, When when, SceneType type, OpenArgs args) {
+  ++running_;
+  if (when == When::Soon) co_await Frames{2};
+  Switch(request, type, args);
+  co_await Frames{3};
+  if (GameClock().RealTime() - assetsReleased_ > SecondsBetweenReleases) {
+    assetsReleased_ = GameClock().RealTime();
+    ResourcesManager::Instance().UnLoadAllCache();
+  }
+  --running_;
+}
+
+Routine SceneFsm::PlainChange(int request, SceneType type, OpenArgs args) {
+  co_await Change(request, When::Soon, type, args);
+  if (args.IsTrue(0)) CommonEvent<SceneType>::DispatchEvent(Events::OnNeedCheckTransSceneEnd, type);
+  CommonEvent<SceneType>::DispatchEvent(Events::OnTransSceneEnd, type);
+}
+
+void SceneFsm::ChangeScene(SceneType type, const OpenArgs& args) { Start(PlainChange(NewRequest(), type, args)); }
+
+void SceneFsm::ChangeSceneWithEffect(SceneType type, const Callback<>& onCover, const Callback<>& onEnd,
+                                     const OpenArgs& args) {
+  const int request = NewRequest();
+  CutSceneCtrl::Instance().Play({this, [=, this](CutSceneCtrl::Stage stage) {
+                                   switch (stage) {
+                                     case CutSceneCtrl::Stage::CoverScreen:
+                                       Call("a scene's onCover", onCover);
+                                       Start(Change(request, When::Soon, type, args));
+                                       break;
+                                     case CutSceneCtrl::Stage::StartOpen:
+                                       CommonEvent<SceneType>::DispatchEvent(Events::OnTransSceneEffectStartOpen, type);
+                                       break;
+                                     case CutSceneCtrl::Stage::End:
+                                       Call("a scene's onEnd", onEnd);
+                                       CommonEvent<SceneType>::DispatchEvent(Events::OnTransSceneEffectEnd, type);
+                                       break;
+                                   }
+                                 }});
+}
+
+void SceneFsm::ChangeSceneWithBlurEffect(SceneType type, const Callback<>& onCover, const Callback<>& onEnd,
+                                         const OpenArgs& args) {
+  const int request = NewRequest();
+  const auto begin = [=] {
+    Call("a scene's onCover", onCover);
+    CommonEvent<SceneType>::DispatchEvent(Events::OnTransSceneEffectStartOpen, type);
+  };
+  const auto end = [=, this] {
+    if (type == SceneType::Home) {
+      CommonEvent<>::DispatchEvent(Events::ACTIVITY_UPDATE);
+      CommonEvent<>::DispatchEvent(Events::StartCheck);
+    }
+    Start(Change(request, When::Now, type, args));
+    Call("a scene's onEnd", onEnd);
+    CommonEvent<SceneType>::DispatchEvent(Events::OnTransSceneEffectEnd, type);
+  };
+  if (BlurBackground::IsSupport()) {
+    const bool toBoard = type == SceneType::Merge;
+    if (toBoard) blurred_ = request;
+    BlurBackground::Instance().Blur(toBoard ? BlurBackground::Type::In : BlurBackground::Type::Out, {this, begin},
+                                    {this, end});
+  } else {
+    CutSceneCtrl::Instance().Play({this, [=](CutSceneCtrl::Stage stage) {
+                                     if (stage != CutSceneCtrl::Stage::CoverScreen) return;
+                                     begin();
+                                     end();
+                                   }});
+  }
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,37 @@
+#include "game/app/SceneStates.h"
+
+#include "game/hotel/PlayerSave.h"
+#include "game/sdk/audio/AudioManager.h"
+#include "game/ui/UIManager.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr char HomeMusic[] = "bgm_home";
+
+Routine HideLoading() {
+  co_await RealSeconds{0.2};  // the next scene shows itself first
+  UIManager::Instance().HideLoading();
+}
+
+}  // namespace
+
+void SceneFsmLogin::Enter(const OpenArgs&) { UIManager::Instance().OpenWindow("RovudED/Login", UIWindowType::Fixed); }
+
+void SceneFsmLogin::Exit() { UIManager::Instance().ClearAllWindows(); }
+
+void SceneFsmLoading::Enter(const OpenArgs&) {
+  hiding_.Stop();
+  UIManager::Instance().ShowLoading();
+  AudioManager::Instance().PlayBGM(HomeMusic, true);
+  World::Current().scenes.Load("LoadingScene");
+}
+
+void SceneFsmLoading::Exit() { hiding_ = World::Current().Start(HideLoading()); }
+
+void SceneFsmHome::Enter(const OpenArgs&) {
+  PlayerSave::TryFixErrorMaxLevel();
+  AudioManager::Instance().PlayBGM(HomeMusic, true);
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,21 @@
+#include "engine/app/Script.h"
+#include "engine/types/Values.h"
+#include "game/app/SceneFsm.h"
+
+namespace larkmoor {
+namespace {
+
+// go SCENE [cover | blur]: to another scene, without the window that would lead there.
+const bool added = Script::Add("go", [](const std::string& rest) {
+  const size_t space = rest.find(' ');
+  const std::string name = rest.substr(0, space), way = space == rest.npos ? "" : rest.substr(space + 1);
+  SceneType scene{};
+  if (!SetText(scene, name)) throw std::runtime_error("there is no scene " + name);
+  SceneFsm& scenes = SceneFsm::Instance();
+  if (way == "cover") return scenes.ChangeSceneWithEffect(scene);
+  if (way == "blur") return scenes.ChangeSceneWithBlurEffect(scene);
+  scenes.ChangeScene(scene);
+});
+
+}  // namespace
+}  // namespace larkmoor

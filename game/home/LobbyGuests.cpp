@@ -1,0 +1,50 @@
+#include "engine/animation/FigurePlayer.h"
+#include "engine/animation/Tween.h"
+#include "engine/types/Type.h"
+#include "engine/ui/Text.h"
+#include "game/core/LocalizationManager.h"
+#include "game/core/Manager.h"
+
+namespace larkmoor {
+
+// Guests come to the desk, one after the other, have something to say, and go up to their rooms.
+class LobbyGuests : public Component {
+ public:
+  RECORD(LobbyGuests)
+
+  FIELD(guest, Ref<SceneObject>);
+  FIELD(says, Ref<SceneObject>);
+
+  void OnWake() override { desk_ = guest->Position(); }
+  void OnEnable() override { Start(Receive()); }
+
+ private:
+  Routine Receive() {
+    constexpr std::string_view guests[] = {"theo", "lily", "max", "rosa"};
+    const auto figure = guest->Get<FigurePlayer>();
+    guest->SetPosition(desk_);
+    for (size_t i = 0;; ++i) {
+      const size_t who = i % std::size(guests);
+      figure->figure = Assets::Get<Figure>(guests[who]);
+      if (i > 0) co_await Walk(desk_ + Vec2{640, 0}, desk_);
+      figure->Loop("idle");
+      says->Get<Text>()->SetText(Localized(Format("lobby_guest_{0}", int(who + 1))));
+      says->SetActive(true);
+      co_await Seconds{5};
+      says->SetActive(false);
+      co_await Walk(desk_, desk_ - Vec2{980, 0});
+      co_await Seconds{1};
+    }
+  }
+  Routine Walk(Vec2 from, Vec2 to) {
+    constexpr float pace = 190;
+    guest->SetPosition(from);
+    guest->Get<FigurePlayer>()->Loop("walk");
+    co_await Move(guest, to, std::abs(to.x - from.x) / pace).Ease(Ease::Linear);
+  }
+
+  Vec2 desk_;
+};
+REGISTER_COMPONENT(LobbyGuests);
+
+}  // namespace larkmoor

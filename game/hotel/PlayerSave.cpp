@@ -1,0 +1,70 @@
+#include "game/hotel/PlayerSave.h"
+
+#include <map>
+
+#include "game/config/HotelConfigManager.h"
+#include "game/core/Format.h"
+#include "game/core/TimeText.h"
+#include "game/hotel/BalanceRules.h"
+#include "game/hotel/ClientMgr.h"
+#include "game/hotel/HotelCoinModel.h"
+#include "game/hotel/HotelDiamondModel.h"
+#include "game/hotel/HotelEnergyModel.h"
+#include "game/hotel/HotelItemModel.h"
+#include "game/hotel/HotelMapModel.h"
+#include "game/hotel/StarModel.h"
+#include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageMap.h"
+
+namespace larkmoor {
+
+// The mark lies in the save itself: it is on the disk together with the balances, or neither is.
+void PlayerSave::SetUpNewPlayer() {
+  auto& done = HotelSave().isNewPirce;
+  if (done) return;
+  using BiEventLarkmoor::ItemChangeReason;
+  const auto give = [](const char* name, int count, auto&& set) {
+    Guarded(name, [&] { set(count); });
+    LarkmoorBiManager::SendItemChangeEvent(name, count, count, ItemChangeReason::CreateProfile);
+  };
+  const HotelGlobalConfig& table = HotelConfigManager::Instance().Global();
+  give("Diamond", table.GemInitialAmount, [](int count) { HotelDiamondModel::Instance().SetDiamondNumber(count); });
+  give("Coin", table.CoinInitialAmount, [](int count) { HotelCoinModel::Instance().SetCoin(count); });
+  give("Energy", table.MaxUserEnergy, [](int count) { HotelEnergyModel::Instance().SetEnergy(count); });
+  StarModel::Instance().SetStarNumber(0);
+  HotelSave().lastAddEnergyTime = CommonUtils::GetTimeStamp();
+  for (const HotelItemConfig& item : HotelConfigManager::Instance().HotelItemConfigs) {
+    Guarded("a new player's items", [&] {
+      HotelItemModel::Instance().AddItem(item.Id, item.InitAmount, BiEventBellcrest::ItemChangeReason::CreateProfile);
+    });
+  }
+  ClientMgr::Instance().CurLevelId = HotelMapModel::Instance().GetLatestLevelId();
+  ClientMgr::Instance().FirstEnterGame = true;
+  done = true;
+}
+
+void PlayerSave::RemoveDoubledMaps() {
+  std::map<int, int> entries;
+  for (const StorageMap& map : HotelSave().maps) ++entries[map.mapId];
+  const auto isExtra = [&](const StorageMap& map) { return !map.unlock && entries[map.mapId] > 1; };
+  if (HotelSave().maps.FindIndex(isExtra) < 0) return;
+  Log::Error(Format("{0} doubled maps were taken out of the save", HotelSave().maps.RemoveAll(isExtra)));
+}
+
+void PlayerSave::TryFixErrorMaxLevel() {
+  const auto isOwn = [](int mapId) {
+    return HotelConfigManager::Instance().GetMapConfig(mapId) && !HotelMapModel::Instance().IsActivityMap(mapId);
+  };
+  auto& highest = HotelSave().maxLevel;
+  if (highest == 0 || isOwn(highest / 1000)) return;
+  const StorageMap* last = nullptr;
+  for (const StorageMap& map : HotelSave().maps) {
+    if (map.unlock && isOwn(map.mapId) && (!last || map.mapId >= last->mapId)) last = &map;
+  }
+  if (!last) return;
+  Log::Warning(Format("the highest level can't be {0}: it is {1}", int(highest), int(last->levelId)));
+  highest = last->levelId;
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,11 @@
+#pragma once
+
+// What the save needs before it is played with.
+namespace larkmoor::PlayerSave {
+
+void SetUpNewPlayer();     // gives what the tables say, once for each save
+void RemoveDoubledMaps();  // that older versions left behind: locked entries go
+// The highest level may only be one of the hotel's own maps, not of an event that is over by now.
+void TryFixErrorMaxLevel();
+
+}  // namespace larkmoor::PlayerSave
