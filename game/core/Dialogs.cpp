@@ -1,7 +1,10 @@
 #include "game/core/Dialogs.h"
 
+#include <optional>
+
 #include "engine/ui/Blocker.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/InputBlock.h"
 #include "engine/ui/Screen.h"
 #include "game/ui/NoticeController.h"
 #include "game/ui/UIManager.h"
@@ -9,6 +12,11 @@
 #include "game/ui/UIWaitingController.h"
 
 namespace larkmoor {
+namespace {
+
+std::optional<InputBlock> globalMask;
+
+}  // namespace
 
 void CommonUtils::OpenCommonConfirmWindow(NoticeUIData data, UIWindowType type) {
   NoticeController::Ask(std::move(data), type);
@@ -30,6 +38,9 @@ void CommonUtils::BubbleCloseButton(Callback<> action, float seconds, bool canCl
   if (canClick) button->onClick.Add(close);
   if (seconds > 0 || !canClick) button->After(seconds > 0 ? seconds : 0.1, close);
 }
+
+void CommonUtils::OpenGlobalMask() { globalMask.emplace(); }
+void CommonUtils::CloseGlobalMask() { globalMask.reset(); }
 
 void Global::ShowUIWaiting(float timeout, Callback<> onTimeout) {
   const auto window = UIManager::Instance().OpenWindow<UIWaitingController>(UINameConst::UIWaiting);

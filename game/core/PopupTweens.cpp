@@ -1,8 +1,16 @@
 #include "game/core/PopupTweens.h"
 
 #include "engine/ui/CanvasGroup.h"
+#include "game/core/GameCommonConst.h"
 
 namespace larkmoor::CommonUtils {
+namespace {
+
+struct Jump : Component {
+  Tween tween;
+};
+
+}  // namespace
 
 Tween TweenOpen(const Ref<SceneObject>& part, Callback<> then) {
   if (part) part->SetScale(0);
@@ -26,6 +34,17 @@ Tween TweenClose(const Ref<SceneObject>& part, Callback<> then, bool fade) {
     if (taps) taps->interactable = true;
     if (group) group->alpha = before;
   });
+}
+
+void DoScale(const Ref<SceneObject>& part, bool tagged) {
+  if (!part || (tagged && !part->ActiveSelf())) return;
+  if (!tagged || part->tag == GameCommonConst::C_DoScaleTag) {
+    Tween& jump = part->GetOrAdd<Jump>()->tween;
+    jump.Complete();  // back to its own size: quick taps must not make it grow
+    jump = Scale(part, part->Scale() * 1.1f, 0.08f).Loops(2, Loop::BackAndForth);
+  }
+  if (!tagged) return;
+  for (const auto& child : part->Children()) DoScale(child, true);
 }
 
 }  // namespace larkmoor::CommonUtils

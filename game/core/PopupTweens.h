@@ -10,4 +10,8 @@ namespace larkmoor::CommonUtils {
 Tween TweenOpen(const Ref<SceneObject>& part, Callback<> then = {});
 Tween TweenClose(const Ref<SceneObject>& part, Callback<> then = {}, bool fade = false);
 
+// The small jump of something that was tapped. `tagged` makes all that is shown from there down jump that has the tag
+// GameCommonConst::C_DoScaleTag.
+void DoScale(const Ref<SceneObject>& part, bool tagged = false);
+
 }  // namespace larkmoor::CommonUtils

@@ -16,8 +16,9 @@ namespace larkmoor {
 
 // Keeps objects that come and go often, such as rows of lists or flying coins, instead of making each anew:
 //
-//   SimpleSceneObjectPool pool{parking};               // an object of the owner's; what isn't needed waits there,
-//   hidden auto row = pool.Create("VexloUI/Shop/Row");        // now move it to its place pool.Release(row);
+//   SimpleSceneObjectPool pool{parking};  // an object of the owner's, where they wait
+//   auto row = pool.Create("VexloUI/Shop/Row");
+//   pool.Release(row);
 class SimpleSceneObjectPool {
  public:
   explicit SimpleSceneObjectPool(Ref<SceneObject> root) : root_(std::move(root)) {}

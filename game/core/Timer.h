@@ -36,17 +36,22 @@ class AdvancedTimer : public Timer {
 
   bool Update(float deltaTime) {
     if (paused_) return false;
+    const bool over = Timer::Update(deltaTime);
     inCycle_ += deltaTime;
     if (inCycle_ >= cycle_) {
       inCycle_ -= cycle_;
-      onCycle(*this);
+      Call(onCycle);
     }
-    const bool over = Timer::Update(deltaTime);
-    if (over) onEnd(*this);
+    if (over) Call(onEnd);
     return over;
   }
 
  private:
+  // By value: the callback may be replaced while it runs.
+  void Call(Callback<AdvancedTimer&> callback) {
+    Guarded("timer", [&] { callback(*this); });
+  }
+
   float cycle_, inCycle_ = 0;
   bool paused_ = false;
 };

@@ -54,3 +54,20 @@ TEST_CASE("whoever waits for a popup hears of its end, though it may be gone") {
   popup.Run(0.3f);
   CHECK(closed == 2);
 }
+
+TEST_CASE("what has the tag jumps when tapped, and quick taps don't make it grow") {
+  Popup popup;
+  auto hidden = SceneObject::Create("hidden", popup.window.Get(), false), cup = SceneObject::Create("cup", hidden);
+  for (const auto& object : {popup.root, cup}) object->tag = "DoScale";
+  popup.root->SetScale({-2, 2});
+  for (int tap = 0; tap < 5; ++tap) {
+    CommonUtils::DoScale(popup.window, true);
+    popup.Run(0.05f);
+    CHECK(popup.root->Scale().y > 2.05f);
+    CHECK(popup.root->Scale().y < 2.21f);
+  }
+  CHECK(cup->Scale() == Vec2{1, 1});
+  CHECK(popup.window->Scale() == Vec2{1, 1});
+  popup.Run(0.2f);
+  CHECK(popup.root->Scale() == Vec2{-2, 2});
+}

@@ -22,6 +22,22 @@ TEST_CASE("a timer tells of its cycles and, from then on, of its end") {
   CHECK(Timer(0).Normalize() == 1);
 }
 
+TEST_CASE("a timer's callback may fail or take itself off, and the timer goes on") {
+  auto log = engine::Log::SetSink([](auto, auto) {});
+  AdvancedTimer timer(2, 1);
+  int cycles = 0, ends = 0;
+  timer.onCycle = [&](AdvancedTimer& self) {
+    self.onCycle = nullptr;
+    ++cycles;
+    throw std::runtime_error("failed");
+  };
+  timer.onEnd = [&](AdvancedTimer&) { ++ends; };
+  for (int i = 0; i < 2; ++i) timer.Update(1);
+  engine::Log::SetSink(log);
+  CHECK(cycles == 1);
+  CHECK(ends == 1);
+}
+
 TEST_CASE("durations and dates as texts") {
   World world;
   struct {
