@@ -26,8 +26,10 @@ std::shared_ptr<const void> Assets::Shelf::Get(std::string_view path, Loader loa
 }
 
 void Assets::Shelf::Put(std::string path, std::shared_ptr<const void> asset) {
-  if (asset) paths_.emplace(asset.get(), path);
-  assets_[std::move(path)] = std::move(asset);
+  auto& place = assets_[path];
+  paths_.erase(place.get());
+  place = std::move(asset);
+  if (place) paths_.emplace(place.get(), std::move(path));
 }
 
 std::string Assets::Shelf::PathOf(const void* asset) const {

@@ -266,29 +266,27 @@ bool ContentFiles::AddRootInFront(const fs::path& folderOrBundle) {
   return true;
 }
 
-const ContentFiles::Root* ContentFiles::Find(std::string_view path, std::string& found) const {
+// Whether `accept` takes what one of the roots has at this path, the first root first.
+template <class Accept>
+bool ContentFiles::Find(std::string_view path, Accept accept) const {
   if (!IsPlainPath(path)) {
     Log::Warning("refused the content path \"" + std::string(path) + "\": it is absolute or has \"..\" or empty names");
-    return nullptr;
+    return false;
   }
-  for (const auto& root : roots_) {
-    if (auto name = root->Find(std::string(path))) {
-      found = std::move(*name);
-      return root.get();
-    }
-  }
-  return nullptr;
+  return std::any_of(roots_.begin(), roots_.end(), [&](const auto& root) {
+    const auto found = root->Find(std::string(path));
+    return found && accept(*root, *found);
+  });
 }
 
 std::optional<std::string> ContentFiles::Read(std::string_view path) const {
-  std::string found;
-  const Root* root = Find(path, found);
-  return root ? root->Read(found) : std::nullopt;
+  std::optional<std::string> bytes;
+  Find(path, [&](const Root& root, const std::string& found) { return (bytes = root.Read(found)).has_value(); });
+  return bytes;
 }
 
 bool ContentFiles::Exists(std::string_view path) const {
-  std::string found;
-  return Find(path, found);
+  return Find(path, [](const Root&, const std::string&) { return true; });
 }
 
 std::vector<std::string> ContentFiles::List(std::string_view prefix) const {

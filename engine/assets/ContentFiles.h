@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// The game's content by path ("ui/Common/Notice.ui"), from folders and packed bundles. The root added first wins. In
-// each, the path is sought as written, then in any case.
+// The game's content by path ("ui/Common/Notice.ui"), from folders and packed bundles. The root added first wins,
+// unless its file is damaged. In each, the path is sought as written, then in any case.
 class ContentFiles {
  public:
   static ContentFiles& Shared();
@@ -32,7 +32,8 @@ class ContentFiles {
   class Folder;
   class Bundle;
   static std::unique_ptr<Root> Open(const std::filesystem::path& folderOrBundle);
-  const Root* Find(std::string_view path, std::string& found) const;
+  template <class Accept>
+  bool Find(std::string_view path, Accept accept) const;
 
   std::vector<std::unique_ptr<Root>> roots_;
 };

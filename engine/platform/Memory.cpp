@@ -6,6 +6,7 @@
 
 #include <cstdint>
 #include <cstdlib>
+#include <fstream>
 
 namespace engine {
 
@@ -23,6 +24,14 @@ void UseLargePages() {
   constexpr uintptr_t page = 2 << 20;
   const uintptr_t aligned = (begin + page - 1) / page * page;
   if (aligned < end) madvise(reinterpret_cast<void*>(aligned), end - aligned, MADV_HUGEPAGE);
+}
+
+void ReturnFreeMemory() { malloc_trim(0); }
+
+float MegabytesInUse() {
+  long all = 0, present = 0;
+  std::ifstream("/proc/self/statm") >> all >> present;
+  return float(present) * float(sysconf(_SC_PAGESIZE)) / (1 << 20);
 }
 
 }  // namespace engine

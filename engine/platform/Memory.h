@@ -6,4 +6,9 @@ namespace engine {
 // of each small page costs more than what is then written there. To be called before anything else.
 void UseLargePages();
 
+// Gives back to the system what came free since. Takes milliseconds, so it belongs where nobody waits for a frame.
+void ReturnFreeMemory();
+
+float MegabytesInUse();  // by this program, as the system sees it
+
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include "engine/assets/ContentFiles.h"
 #include "engine/assets/GameContent.h"
+#include "engine/platform/Memory.h"
 #include "game/sdk/assets/AtlasConfigController.h"
 #include "game/sdk/assets/FilePathTools.h"
 #include "game/sdk/core/EventManager.h"
@@ -40,6 +41,11 @@ void ResourcesManager::OnDownloaded(const DownloadFileEvent& event) {
   if (const auto bundle = FilePathTools::GetDownloadPath(event.name)) OpenDownloaded(*bundle);
   Assets::Unload();
   AtlasConfigController::Instance().Refresh();
+}
+
+void ResourcesManager::UnLoadAllCache() {
+  Assets::Unload();
+  ReturnFreeMemory();
 }
 
 std::shared_ptr<const SpriteAtlas> ResourcesManager::LoadSpriteAtlas(std::string_view atlasPath) {

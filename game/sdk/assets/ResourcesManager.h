@@ -36,7 +36,7 @@ class ResourcesManager : public Manager<ResourcesManager> {
   void UseSDAtlas(bool small) { SpriteAtlas::PreferSmall(small); }
   bool IsSdVariant() const { return SpriteAtlas::PrefersSmall(); }
 
-  void UnLoadAllCache() { Assets::Unload(); }
+  void UnLoadAllCache();
 
   void InitImmediately() override;
 

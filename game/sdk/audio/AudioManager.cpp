@@ -67,6 +67,16 @@ void AudioManager::ResumeAllMusic() {
   for (Track& track : music_) track.source.Unpause();
 }
 
+void AudioManager::PauseAll() {
+  PauseAllMusic();
+  for (Effect& effect : effects_) effect.source.Pause();
+}
+
+void AudioManager::ResumeAll() {
+  ResumeAllMusic();
+  for (Effect& effect : effects_) effect.source.Unpause();
+}
+
 void AudioManager::SetMusicClose(bool off) {
   musicOff_ = off;
   off ? PauseAllMusic() : ResumeAllMusic();

@@ -25,6 +25,9 @@ class AudioManager : public Manager<AudioManager> {
   void PauseAllMusic();  // what is being played, for an advert or a film
   void ResumeAllMusic();
 
+  void PauseAll();  // effects, too
+  void ResumeAll();
+
   // The player's switches; SetModel keeps them in the save.
   bool MusicClose() const { return musicOff_; }
   bool SoundClose() const { return soundOff_; }

@@ -121,4 +121,7 @@ TEST_CASE("damaged bundles give nothing") {
   for (const auto& path : files.List("")) unreadable += !files.Read(path);
   CHECK(unreadable == 1);
   CHECK(sample.warnings.size() == 1);
+
+  REQUIRE(files.AddRoot(sample.folder));  // an older copy is better than none
+  for (const auto& path : files.List("")) CHECK(files.Read(path) == AtomicFile::Read(sample.folder / path));
 }

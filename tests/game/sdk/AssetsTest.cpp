@@ -42,6 +42,20 @@ TEST_CASE("the game's paths lead to our content") {
   CHECK(assets.LoadResource<Sound>("Audios/Sound/sfx_coin"));
 }
 
+TEST_CASE("unloading lets go of all that nobody uses") {
+  OpenGameContent();
+  World world;
+  ResourcesManager& assets = ResourcesManager::Instance();
+  const SpritePtr coin = assets.GetSprite("icons", "coin");
+  const std::weak_ptr atlas = assets.LoadSpriteAtlas("people");
+  const std::weak_ptr picture = atlas.lock()->Sprites().begin()->second->texture;
+  const std::weak_ptr music = assets.LoadResource<Sound>("Audios/BGM/bgm_home");
+  REQUIRE((coin && picture.lock() && music.lock()));
+  assets.UnLoadAllCache();
+  CHECK((picture.expired() && music.expired()));
+  CHECK(coin == assets.GetSprite("icons", "coin"));
+}
+
 TEST_CASE("the small atlases take the same place on the screen") {
   OpenGameContent();
   for (const char* name : {"ui", "icons", "people", "lobby"}) {

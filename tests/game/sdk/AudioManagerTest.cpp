@@ -52,6 +52,10 @@ TEST_CASE("one piece of music fades into the next, and effects overlap") {
   const int machine = game.audio.PlaySound("sfx_coin", true);
   game.Run(0.1);
   CHECK(game.audio.Report().size() == 5);
+  game.audio.PauseAll();
+  game.Run(2);
+  CHECK(game.Heard() == "bgm_level 4 paused, sfx_coin 10 paused, sfx_coin 10 paused, sfx_coin 10 paused");
+  game.audio.ResumeAll();
   game.Run(1);
   CHECK(game.Heard() == "bgm_level 4, sfx_coin 10");
   game.audio.StopSoundById(machine);
