@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <set>
+#include <sstream>
 
 #include "engine/assets/Asset.h"
 #include "engine/assets/ContentFiles.h"
@@ -14,11 +15,23 @@
 #include "game/config/HotelConfigManager.h"
 #include "game/config/LocaleConfigManager.h"
 #include "game/config/TaskConfigManager.h"
+#include "game/home/RoomTables.h"
+#include "game/sdk/core/TableManager.h"
 
 namespace larkmoor {
 namespace {
 
 using Ids = std::vector<int>;
+
+template <class Row>
+struct HomeTable : std::vector<Row> {
+  HomeTable() : std::vector<Row>(TableManager::GetTable<Row>()) {}
+  std::string Key() const { return TableManager::PathOf(engine::TypeOf<Row>().name) + ".json"; }
+  const Row* Find(int id) const {
+    const auto found = std::find_if(this->begin(), this->end(), [&](const Row& row) { return row.id == id; });
+    return found == this->end() ? nullptr : &*found;
+  }
+};
 
 class ConfigCheck {
  public:
@@ -31,6 +44,7 @@ class ConfigCheck {
     Orders();
     Shop();
     Stories();
+    Home();
     Worlds();
     for (const HotelWorldMapConfig& map : hotel_.HotelWorldMapConfigs) {
       if (const MapCfgSet* set = hotel_.GetMapConfigSet(map.MapId)) Map(*set);
@@ -39,18 +53,30 @@ class ConfigCheck {
 
  private:
   // The rows of a table, one after the other; what is wrong with one is reported with its place.
-  template <class Row, class Rules>
-  void Each(const ConfigTable<Row>& table, Rules rules) {
-    for (row_ = 0, table_ = &table; row_ < table.size(); ++row_) rules(table[row_]);
-    table_ = nullptr;
+  template <class Table, class Rules>
+  void Each(const Table& table, Rules rules) {
+    table_ = NameOf(table);
+    number_ = 0;
+    for (const auto& row : table) {
+      row_ = row;
+      ++number_;
+      rules(row);
+    }
+    row_ = {};
+  }
+  static std::string NameOf(const AnyConfigTable& table) {
+    return ConfigFileOf(table.Module().Path()) + ", " + table.Key();
+  }
+  template <class Row>
+  static std::string NameOf(const HomeTable<Row>& table) {
+    return table.Key();
   }
   void Fault(const std::string& what) {
     std::string place;
-    if (table_) {
-      const engine::ConstValueRef row = table_->Row(row_);
-      const engine::Field& id = row.type->fields.front();
-      place = ConfigFileOf(table_->Module().Path()) + ", " + table_->Key() + ", row " + std::to_string(row_ + 1) +
-              " (" + std::string(id.name) + " " + engine::GetText({*id.type, id.In(row.data)}) + "): ";
+    if (row_) {
+      const engine::Field& id = row_.type->fields.front();
+      place = table_ + ", row " + std::to_string(number_) + " (" + std::string(id.name) + " " +
+              engine::GetText({*id.type, id.In(row_.data)}) + "): ";
     }
     faults.push_back(place + what);
   }
@@ -58,12 +84,12 @@ class ConfigCheck {
     if (!right) Fault(what);
   }
 
-  template <class Row>
-  void Id(const ConfigTable<Row>& table, int id) {
+  template <class Table>
+  void Id(const Table& table, int id) {
     Need(table.Find(id), table.Key() + " has no row " + std::to_string(id));
   }
-  template <class Row>
-  void EachId(const ConfigTable<Row>& table, const Ids& ids) {
+  template <class Table>
+  void EachId(const Table& table, const Ids& ids) {
     for (int id : ids) Id(table, id);
   }
   void Text(const std::string& key) {
@@ -98,6 +124,18 @@ class ConfigCheck {
     for (int id : ids) Goods(id);
   }
 
+  // "102,50;101,3"
+  void Rewards(const std::string& text) {
+    std::istringstream rest(text);
+    int id = 0, amount = 0;
+    char comma = ',', next = ';';
+    while (next == ';' && rest >> id >> comma >> amount && comma == ',') {
+      Goods(id);
+      if (!(rest >> next)) return;
+    }
+    Need(text.empty(), "'" + text + "' isn't written like 102,50;101,3");
+  }
+
   void Columns(const ConfigModule& module) {
     const engine::Json file = engine::Json::Parse(ReadConfigText(module.Path()));
     for (const auto& [key, rows] : file.Members()) {
@@ -110,20 +148,20 @@ class ConfigCheck {
       std::set<std::string> known;
       for (const engine::Field& column : (*table)->RowType().fields) known.emplace(column.name);
       std::set<int64_t> ids;
-      table_ = *table;
-      row_ = 0;
+      table_ = NameOf(**table);
+      number_ = 0;
       for (const engine::Json& row : rows.Items()) {
-        if (row_ == table_->Count()) break;
+        if (number_ == (*table)->Count()) break;
+        row_ = (*table)->Row(number_++);
         for (const auto& column : row.Members())
           Need(known.contains(column.key), "nobody knows a column " + column.key);
-        const std::string_view id = table_->RowType().fields.front().name;
+        const std::string_view id = row_.type->fields.front().name;
         if (id.ends_with("Id") || id.ends_with("_id")) {
           const bool many = id == "ChapterId" || id == "LevelId" || id == "ItemId";
           Need(many || ids.insert(row[id].AsInt()).second, "there is another row with this id");
         }
-        ++row_;
       }
-      table_ = nullptr;
+      row_ = {};
     }
   }
 
@@ -300,6 +338,47 @@ class ConfigCheck {
     Each(game_.PushNotificationList, [&](const NotificationConfig& notice) { Text(notice.Text); });
   }
 
+  void Home() {
+    const HomeTable<TableRoom> rooms;
+    const HomeTable<TableRoom_Node> nodes;
+    const HomeTable<TableRoom_ItemType> kinds;
+    Each(rooms, [&](const TableRoom& room) {
+      Id(hotel_.HotelWorldMapConfigs, room.mapId);
+      if (room.NextRoom_id) Id(rooms, room.NextRoom_id);
+      if (room.Start_Node) Id(nodes, room.Start_Node);
+      Text(room.Room_Name);
+      Sound(room.Sound_Id);
+      Picture(room.icon);
+      Rewards(room.UnlockCost);
+    });
+    Each(nodes, [&](const TableRoom_Node& node) {
+      Id(rooms, node.Nod_Room_ID);
+      Id(kinds, node.Nod_Type_ItemType);
+      EachId(nodes, node.Node_Next);
+      EachId(nodes, node.Node_Hide);
+      Rewards(node.Unlock_Cost);
+    });
+    Each(kinds, [&](const TableRoom_ItemType& kind) { Picture(kind.Item_RoomRes); });
+    Each(HomeTable<TableRoom_Item>(), [&](const TableRoom_Item& item) {
+      Id(nodes, std::atoi(item.itemId.c_str()));
+      Picture(item.beijzhu6);
+      Rewards(item.Item_Price);
+      Rewards(item.Item_Award);
+    });
+    Each(HomeTable<TableRoom_Reward>(), [&](const TableRoom_Reward& reward) {
+      Id(rooms, reward.ID);
+      Rewards(reward.RewardID, reward.RewardCount);
+    });
+    Each(merge_.DecoRewardList, [&](const DecoReward& reward) { Id(rooms, reward.Room_id); });
+    Each(game_.UserPortraitList, [&](const UserPortaitConfig& portrait) {
+      if (portrait.UnlockType == 2) Id(nodes, portrait.UnlockParam);
+    });
+    Each(TaskConfigManager::Instance().TaskList, [&](const Task& task) {
+      Id(rooms, task.Group);
+      Id(nodes, task.Taskgroup_id);
+    });
+  }
+
   void Worlds() {
     Each(hotel_.HotelWorldConfigs, [&](const HotelWorldConfig& world) {
       Id(hotel_.HotelItemConfigs, world.CoinId);
@@ -327,6 +406,7 @@ class ConfigCheck {
 
   void Map(const MapCfgSet& map) {
     Each(map.HotelLevelConfigs, [&](const HotelLevelConfig& level) {
+      Rewards(level.Reward);
       const auto guests = std::to_string(level.GuestCount);
       Need(level.GuestTimeline.size() == size_t(level.GuestCount), "GuestTimeline needs " + guests + " entries");
       Need(level.RoomOrderCount.size() == size_t(level.GuestCount), "RoomOrderCount needs " + guests + " entries");
@@ -339,6 +419,9 @@ class ConfigCheck {
       Alike("GeneratorCount and GeneratorCondition", level.GeneratorCount, level.GeneratorCondition);
       Alike("GeneratorCount and GeneratorTimeLimit", level.GeneratorCount, level.GeneratorTimeLimit);
       Alike("LoveProcessValue and LoveProcessReward", level.LoveProcessValue, level.LoveProcessReward);
+    });
+    Each(map.HotelLoopLevelConfigs, [&](const HotelLoopLevelConfig& level) {
+      for (const std::string& reward : {level.Reward1, level.Reward2, level.Reward3}) Rewards(reward);
     });
     const auto firstLevel = [&](int id) {
       const auto row =
@@ -401,8 +484,10 @@ class ConfigCheck {
   const GameConfigManager& merge_ = GameConfigManager::Instance();
   const ConfigTable<MergeItem>& items_ = merge_.MergeItemList;
 
-  const AnyConfigTable* table_ = nullptr;
-  size_t row_ = 0;
+  // The row that is being looked at
+  std::string table_;
+  size_t number_ = 0;
+  engine::ConstValueRef row_;
 };
 
 }  // namespace

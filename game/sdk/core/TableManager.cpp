@@ -7,11 +7,16 @@
 
 namespace larkmoor {
 
-void TableManager::ReadRows(engine::ValueRef rows, std::string_view rowType) {
+std::string TableManager::PathOf(std::string_view rowType) {
   constexpr std::string_view Prefix = "Table";
   if (rowType.starts_with(Prefix)) rowType.remove_prefix(Prefix.size());
   std::string path = AssetPath("Configs/home/");
   for (char c : rowType) path += char(std::tolower(static_cast<unsigned char>(c)));
+  return path;
+}
+
+void TableManager::ReadRows(engine::ValueRef rows, std::string_view rowType) {
+  const std::string path = PathOf(rowType);
   const auto file = engine::Assets::Get<TextAsset>(path);
   if (!file) return;
   if (const auto read = engine::FromJson(rows, file->text); !read) engine::Log::Error(path + ": " + read.problem);

@@ -10,6 +10,7 @@ namespace larkmoor {
 // at every call; DataVisiter is there for looking things up.
 namespace TableManager {
 
+std::string PathOf(std::string_view rowType);  // "tables/home/room_node"
 void ReadRows(engine::ValueRef rows, std::string_view rowType);
 
 template <class Row>

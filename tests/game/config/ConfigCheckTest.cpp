@@ -4,9 +4,11 @@
 
 #include <chrono>
 
+#include "engine/assets/Asset.h"
 #include "engine/assets/GameContent.h"
 #include "game/config/Configs.h"
 #include "game/config/GameConfigManager.h"
+#include "tests/game/config/SampleContent.h"
 
 using namespace larkmoor;
 
@@ -30,11 +32,18 @@ TEST_CASE("faults are named with their place") {
   std::vector<MergeItem> rows(merge.MergeItemList.begin(), merge.MergeItemList.end());
   rows[3] = item;
   merge.MergeItemList.Replace(std::move(rows));
+  const SampleContent content{{"tables/home/room_reward.json", R"([{"ID": 9, "RewardID": [101]}])"}};
+  engine::ContentFiles::Shared().AddRootInFront(content.folder);
+  engine::Assets::Unload();
   const std::string place = "tables/MergeConfigs/merge.json, mergeitem, row 4 (Id 30104): ";
   const auto faults = CheckConfigs();
   for (const char* fault : {"there is no sprite 'icons/no_such_thing'", "there is no text 'no_such_text'",
                             "Next_level is not the next one of its line", "Output and Power have 3 and 2 entries"}) {
     CHECK_MESSAGE(std::count(faults.begin(), faults.end(), place + fault) == 1, fault);
+  }
+  const std::string room = "tables/home/room_reward.json, row 1 (ID 9): ";
+  for (const char* fault : {"tables/home/room.json has no row 9", "rewards and amounts have 1 and 0 entries"}) {
+    CHECK_MESSAGE(std::count(faults.begin(), faults.end(), room + fault) == 1, fault);
   }
   merge.InitConfig();
 }

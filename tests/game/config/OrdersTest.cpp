@@ -8,11 +8,11 @@
 #include <utility>
 
 #include "engine/assets/GameContent.h"
-#include "engine/types/Json.h"
-#include "game/config/ConfigText.h"
 #include "game/config/GameConfigManager.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/config/TaskConfigManager.h"
+#include "game/home/RoomTables.h"
+#include "game/sdk/core/TableManager.h"
 
 // Plays the orders as a new player would, to see whether they can be done and are any fun: what do they cost, and how
 // long does one wait for the next success?
@@ -34,12 +34,12 @@ std::vector<const Task*> After(const Task& done) {
   const auto& tasks = TaskConfigManager::Instance().TaskList;
   if (done.PreTasksStr.size() > 1) return {tasks.Find(done.PreTasksStr[1])};
   if (done.Design_point < 0) return {tasks.Find(done.Task_id + 1)};
-  static const engine::Json nodes = engine::Json::Parse(ReadConfigText("Configs/home/room_node"));
+  static const auto nodes = TableManager::GetTable<TableRoom_Node>();
   std::vector<const Task*> next;
-  for (const engine::Json& node : nodes.Items()) {
-    if (node["id"].AsInt() != done.Taskgroup_id) continue;
-    for (const engine::Json& id : node["Node_Next"].Items()) {
-      for (const Task* task : tasks.FindAll(&Task::Taskgroup_id, int(id.AsInt()))) {
+  for (const TableRoom_Node& node : nodes) {
+    if (node.id != done.Taskgroup_id) continue;
+    for (int id : node.Node_Next) {
+      for (const Task* task : tasks.FindAll(&Task::Taskgroup_id, id)) {
         if (task->Order == 1) next.push_back(task);
       }
     }
