@@ -6,6 +6,7 @@
 #include "engine/assets/ContentFiles.h"
 #include "engine/core/Log.h"
 #include "game/config/ConfigSprite.h"
+#include "game/core/TextParse.h"
 
 namespace larkmoor {
 namespace {
@@ -59,7 +60,9 @@ std::map<int, std::vector<const DialogueConfig*>> HotelConfigManager::DialogueCh
 std::vector<std::string> HotelConfigManager::GetMaskWords() const {
   std::istringstream lines(engine::ContentFiles::Shared().Read("tables/CommonConfig/blacklistword.txt").value_or(""));
   std::vector<std::string> words;
-  for (std::string word; lines >> word;) words.push_back(std::move(word));
+  for (std::string line; std::getline(lines, line);) {
+    if (const auto word = CommonUtils::Trimmed(line); !word.empty()) words.emplace_back(word);
+  }
   return words;
 }
 

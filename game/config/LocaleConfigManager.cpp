@@ -39,10 +39,6 @@ const LocaleConfigManager::Texts& LocaleConfigManager::TextsOf(std::string_view 
   if (const auto known = texts_.find(locale); known != texts_.end()) return known->second;
   Texts& texts = texts_[std::string(locale)];
   const std::string code(locale);
-  const std::string remote = ChangeableConfig::Instance().GetRemoteStringValue("locale_" + code);
-  if (!remote.empty() && FromJson(texts, remote)) return texts;
-
-  texts.clear();
   for (const std::string& file : ContentFiles::Shared().List(std::string(Folder) + code)) {
     if (LocaleOf(file) != code) continue;
     Texts some;
@@ -52,6 +48,12 @@ const LocaleConfigManager::Texts& LocaleConfigManager::TextsOf(std::string_view 
       if (!texts.try_emplace(key, std::move(text)).second)
         Log::Warning(file + ": '" + key + "' is in another file, too");
     }
+  }
+  // A remote text need not hold them all.
+  Texts newer;
+  if (FromJson(newer, ChangeableConfig::Instance().GetRemoteStringValue("locale_" + code))) {
+    newer.merge(texts);
+    texts = std::move(newer);
   }
   return texts;
 }

@@ -17,7 +17,7 @@ std::string Name(const HotelWorldMapConfig& map, const char* before, const char*
 MapCfgSet::MapCfgSet(const HotelWorldMapConfig& map)
     : ConfigModule(Name(map, "Configs/Map", "Config/mapconfigs"), Name(map, "map", "configs")), map_(map) {
   InitConfig();
-  int last = map.LevelLimit;
+  int last = std::min(map.LevelLimit, 999);  // more has no place in a level's id
   if (last > map.LevelCount && (map.LoopLevelCount < 1 || map.LoopLevelCount > map.LevelCount)) {
     engine::Log::Error(Name(map, "map ", ": LoopLevelCount must lie between 1 and LevelCount"));
     last = map.LevelCount;
@@ -50,7 +50,7 @@ void MapCfgSet::AddLevel(int number) {
     for (size_t i = 0; i < std::min(level.RoomStayTime.size(), loop->RoomStayTime.size()); ++i) {
       level.RoomStayTime[i] += loop->RoomStayTime[i];
     }
-    level.GuestCount += loop->GuestCount;
+    level.GuestCount = std::max(0, level.GuestCount + loop->GuestCount);
     level.TimeOut += loop->Timeout;
     level.RoomServiceLimit += loop->RoomServiceLimit;
     level.RoomOrderCount.resize(size_t(level.GuestCount));
