@@ -16,7 +16,7 @@ std::string Name(const HotelWorldMapConfig& map, const char* before, const char*
 
 MapCfgSet::MapCfgSet(const HotelWorldMapConfig& map)
     : ConfigModule(Name(map, "Configs/Map", "Config/mapconfigs"), Name(map, "map", "configs")), map_(map) {
-  InitConfig();
+  if (map.MapId > 0) InitConfig();
   int last = std::min(map.LevelLimit, 999);  // more has no place in a level's id
   if (last > map.LevelCount && (map.LoopLevelCount < 1 || map.LoopLevelCount > map.LevelCount)) {
     engine::Log::Error(Name(map, "map ", ": LoopLevelCount must lie between 1 and LevelCount"));
