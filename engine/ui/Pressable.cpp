@@ -51,7 +51,7 @@ void Pressable::OnPointerClick(const PointerEvent&) {
   const double now = World::Current().clock.RealTime();
   if (!Usable() || now - lastClick_ < pause) return;
   lastClick_ = now;
-  pointer.onSound(sound);
+  if (!sound.empty()) pointer.onSound(sound);
   Click();
 }
 
