@@ -15,9 +15,8 @@ class UIWindow;
 // class's header; and a sample of what its openers hand to it, for pictures and checks.
 //
 //   REGISTER_WINDOW(ShopController, "VexloUI/Shop/ShopNew");
-//   REGISTER_WINDOW(WaitingController, "RovudED/Waiting", 30, 0);                        // arguments
-//   REGISTER_WINDOW(GiftController, "Gift", [](GiftController& gift) { gift.SetData({101, 5}); });  // calls that
-//   follow
+//   REGISTER_WINDOW(WaitingController, "RovudED/Waiting", 30, 0);  // arguments, or the calls that follow:
+//   REGISTER_WINDOW(GiftController, "Gift", [](GiftController& gift) { gift.SetData({101, 5}); });
 //
 // A class with several templates has a line for each. Of several classes for one template, each may have a template of
 // its own, called PATH@CLASS; see UIManager::OpenWindow<T>.
