@@ -162,7 +162,7 @@ Ref<UIWindow> UIManager::Cached(std::string_view path, const ComponentClass* com
 
 Ref<UIWindow> UIManager::Opened(std::string_view path) const {
   const auto window = Cached(path);
-  return window && window->open_ ? window : nullptr;
+  return window && window->IsOpen() ? window : nullptr;
 }
 
 bool UIManager::IsWindowOpen(std::string_view path) const { return bool(Opened(path)); }
@@ -170,7 +170,7 @@ bool UIManager::IsWindowOpen(std::string_view path) const { return bool(Opened(p
 bool UIManager::OnlyThisUIOpen(const std::vector<std::string>& paths) const {
   const auto& levels = UIRoot::Instance().MapRoot;
   return std::all_of(windows_.begin(), windows_.end(), [&](const Ref<UIWindow>& window) {
-    return !window || !window->open_ || window->Object().Parent() == levels ||
+    return !window || !window->IsOpen() || window->Object().Parent() == levels ||
            std::find(paths.begin(), paths.end(), window->path_) != paths.end();
   });
 }
@@ -243,7 +243,7 @@ std::string UIManager::FocusPath() const {
 
 bool UIManager::AtRest() const {
   return std::none_of(windows_.begin(), windows_.end(), [](const Ref<UIWindow>& window) {
-    if (!window || !window->open_) return false;
+    if (!window || !window->IsOpen()) return false;
     const auto animator = window->Get<Animator>();
     return window->closing_ || (animator && animator->Playing() && animator->State() == "open");
   });
@@ -257,7 +257,7 @@ std::string UIManager::Describe() const {
     const auto place = std::find(stack_.begin(), stack_.end(), window);
     text += window->path_ + " " + GetText(window->type_) + " " + std::to_string(window->depth_);
     if (place != stack_.end()) text += ", stack " + std::to_string(place - stack_.begin() + 1);
-    if (!window->open_) text += ", hidden";
+    if (!window->IsOpen()) text += ", hidden";
     if (window == focus) text += ", focus";
     text += "\n";
   }

@@ -49,8 +49,8 @@ Ref<UIWindow> UIRoot::CreateWindow(std::string_view path, const ComponentClass& 
 void UIRoot::SetCanvasOrder(UIWindow& window, UIWindowLayer layer) {
   std::vector<UIWindow*> others;
   for (const SceneObject* child : mRoot->RawChildren()) {
-    const auto other = child->ActiveSelf() ? child->Get<UIWindow>() : nullptr;
-    if (other && other != &window && other->layer_ == layer) others.push_back(other.Get());
+    const auto other = child->Get<UIWindow>();
+    if (other && other->open_ && other != &window && other->layer_ == layer) others.push_back(other.Get());
   }
   std::stable_sort(others.begin(), others.end(), [](auto* a, auto* b) { return a->depth_ < b->depth_; });
   int next = others.empty() ? int(layer) : others.back()->depth_ + Step;

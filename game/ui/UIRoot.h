@@ -18,9 +18,9 @@ class UIRoot : public Manager<UIRoot> {
   // Brings a window in front of all others in its layer.
   void SetCanvasOrder(UIWindow& window, UIWindowLayer layer);
 
-  void EnableTouch(bool enable);                        // for everything on the screen
-  void SwitchCanvasScaler(bool isInCooking);            // small games have more room: 1365 x 768
-  Vec2 GetScreenCanvasScale() const { return {1, 1}; }  // screen points are canvas units
+  void EnableTouch(bool enable);                                // for everything on the screen
+  void SwitchCanvasScaler(bool isInCooking);                    // small games have more room: 1365 x 768
+  Vec2 GetScreenCanvasScale() const { return mRoot->Scale(); }  // screen points divided by this are mRoot's units
 
   // Moves a part back onto the screen, or into a safe area. True if it had to move.
   bool FitUIPos(const Ref<SceneObject>& ui, const Ref<SceneObject>& safeArea = {});

@@ -51,7 +51,7 @@ void UIWindow::CloseWindowWithinUIMgr(bool destroy) { UIManager::Instance().Clos
 
 void UIWindow::CloseWindowWithinUIMgrNew(bool destroy, bool animate, Callback<> onComplete) {
   if (onComplete) whenOut_.push_back(std::move(onComplete));
-  if (!animate || !open_) return CloseWindowWithinUIMgr(destroy);
+  if (!animate || !IsOpen()) return CloseWindowWithinUIMgr(destroy);
   if (closing_) return;
   closing_ = destroy;
   Object().GetOrAdd<CanvasGroup>()->interactable = false;

@@ -57,6 +57,11 @@ class UIWindow : public Component {
   void CloseWindowWithinUIMgrNew(bool destroy = true, bool animate = true, Callback<> onComplete = {});
   void Leave();  // that, for good: what close buttons do
 
+  // --- Out of sight for a while, without closing: it keeps its place on the stack, and comes back by itself once it is
+  // on top of that again.
+  void HideUI() { Object().SetActive(false); }
+  void ShowUI() { Object().SetActive(true); }
+
   // --- Parts, by the names of children. One that is missing is named in the log.
   template <class T = SceneObject>
   Ref<T> GetItem(std::string_view path) const {
@@ -73,7 +78,7 @@ class UIWindow : public Component {
   int PanelDepth() const { return depth_; }  // its canvas's order
   const UIWindowProperty& WindowProperty() const { return property_; }
   const Ref<SceneObject>& BgMask() const { return mask_; }
-  bool IsOpen() const { return open_; }
+  bool IsOpen() const { return open_ && Object().ActiveSelf(); }
   bool IsClosing() const { return closing_.has_value(); }  // on its way out
 
   bool isPlayDefaultOpenAudio = true;

@@ -7,6 +7,8 @@
 #include "engine/assets/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "game/core/Dialogs.h"
+#include "game/core/EventDispatcher.h"
 #include "game/ui/NoticeController.h"
 #include "game/ui/UIMask.h"
 #include "game/ui/UIWindow.h"
@@ -96,6 +98,48 @@ TEST_CASE("a window's life, from its making to its end") {
   game.Run(0.1f);
   CHECK(told == "hide open8 awake property listen open0 destroy reload destroy gone gone ");
   CHECK_FALSE(game.manager.GetUIWindow("A"));
+}
+
+TEST_CASE("while the screen is blocked, questions can be answered, and a reset ends it") {
+  Windows game;
+  int answers = 0;
+  game.Open("A");
+  UIMask::Enable(true);
+  game.Open("B", UIWindowType::Normal);
+  CommonUtils::OpenCommonConfirmWindow({.DescString = "Again?", .OKCallback = [&] { ++answers; }});
+  game.Run(0.5f);
+  game.Tap(game.manager.Focus()->Find("Root/MiddleGroup/ButtonGroup/YesButton"));
+  game.Run(0.5f);
+  CHECK(answers == 1);
+  told.clear();
+  game.Tap(Vec2{30, 30});
+  CHECK(told == "");
+
+  EventDispatcher::Instance().DispatchEventImmediately(BaseEvent(Events::OnResetUI));
+  game.Open("C");
+  game.Run(0.1f);
+  told.clear();
+  game.Tap(Vec2{30, 30});
+  CHECK(told == "mask ");
+}
+
+TEST_CASE("a window that is out of sight keeps its place on the stack") {
+  Windows game;
+  const auto window = game.Open("A");
+  window->HideUI();
+  CHECK_FALSE(game.manager.IsWindowOpen("A"));
+  game.Open("P");
+  CHECK(game.Order() == "P");
+  window->ShowUI();
+  CHECK(game.Order() == "AP");
+  window->HideUI();
+  game.manager.CloseWindow("P");
+  CHECK(game.Order() == "A");
+  window->HideUI();
+  game.manager.CloseWindow("A", false);
+  game.Open("P");
+  game.manager.CloseWindow("P");
+  CHECK(game.Order() == "");
 }
 
 TEST_CASE("normal windows take turns, popups pile up") {
