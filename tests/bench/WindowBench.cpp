@@ -23,45 +23,43 @@ double Milliseconds(const std::function<void()>& run) {
   return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
-struct Opening {
-  double made, drawn;
-};
-
-// Until all of the window is there: made, laid out and listed for drawing; then its first picture. Half of all openings
-// are faster.
-Opening OpenWindow(bool again) {
+// What the player waits for is listing all of the window for drawing; the first picture of it is a measure of its own,
+// since it depends on the graphics card. Half of all openings are faster.
+enum class Part { Listed, Drawn };
+double OpenWindow(bool again, Part part) {
   Program program;
   UIManager& windows = UIManager::Instance();
   // The pictures that all windows share are there since the title.
   std::vector<std::shared_ptr<const SpriteAtlas>> sheets;
   for (const char* name : {"ui", "icons", "people", "lobby"}) sheets.push_back(Assets::Get<SpriteAtlas>(name));
-  const auto draw = [&] {
+  if (part == Part::Listed) program.app.screen.SetRenderer(nullptr, false);
+  const auto show = [&] {
     program.app.screen.Show();
-    glFinish();
+    if (part == Part::Drawn) glFinish();
   };
   constexpr int runs = 61;
-  std::vector<double> made, drawn;
+  std::vector<double> times;
   for (int i = 0; i < runs; ++i) {
-    made.push_back(Milliseconds([&] {
+    const double opened = Milliseconds([&] {
       windows.OpenWindow(Window)->Get<Animator>()->Advance(1);
       program.app.world.RunFrame();
-    }));
-    drawn.push_back(Milliseconds(draw));
+    });
+    const double shown = Milliseconds(show);
+    times.push_back(part == Part::Listed ? opened + shown : shown);
     windows.CloseWindow(Window, !again);
     program.Run(0.1f);
     if (!again) Assets::Unload();
-    draw();
+    show();
   }
-  std::sort(made.begin(), made.end());
-  std::sort(drawn.begin(), drawn.end());
-  return {made[runs / 2], drawn[runs / 2]};
+  std::sort(times.begin(), times.end());
+  return times[runs / 2];
 }
 
 }  // namespace
 
-BENCH(window_first, ms) { return OpenWindow(false).made; }
-BENCH(window_again, ms) { return OpenWindow(true).made; }
-BENCH(window_draw, ms) { return OpenWindow(false).drawn; }
+BENCH(window_first, ms) { return OpenWindow(false, Part::Listed); }
+BENCH(window_again, ms) { return OpenWindow(true, Part::Listed); }
+BENCH(window_draw, ms) { return OpenWindow(false, Part::Drawn); }
 
 // A frame of a list of 1,000 rows that moves on by a row each time.
 BENCH(list_scroll, ms) {
