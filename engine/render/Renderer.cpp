@@ -3,6 +3,7 @@
 #include "engine/render/Painter.h"
 #include "engine/render/RenderDevice.h"
 #include "engine/render/RenderTarget.h"
+#include "engine/render/TextureAccess.h"
 
 namespace engine {
 
@@ -32,6 +33,10 @@ void Renderer::Show(const DrawList& list) {
 
 void Renderer::Draw(const DrawList& list, RenderTarget& target, const Rect& part, bool clear) {
   if (device_->Works() && !part.Empty()) painter_->Paint(list, target, part, nullptr, clear);
+}
+
+void Renderer::PrepareNext() {
+  if (device_->Works()) TextureAccess::HandOverNext();
 }
 
 Vec2 Renderer::ToCanvas(Vec2 pixel) const {

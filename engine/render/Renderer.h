@@ -22,6 +22,9 @@ class Renderer {
   // Draws a part of the canvas into a picture, over what it already holds unless `clear` is set.
   void Draw(const DrawList& list, RenderTarget& target, const Rect& part = CanvasArea, bool clear = true);
 
+  // Between frames: takes a picture that was loaded ahead to the driver, so that the first frame with it needn't wait.
+  void PrepareNext();
+
   // The window's pixels (from the upper left, as events report them) to canvas units.
   Vec2 ToCanvas(Vec2 windowPixel) const;
 

@@ -1,6 +1,7 @@
 #include "engine/render/Texture.h"
 
 #include <future>
+#include <vector>
 
 #include "engine/core/Log.h"
 #include "engine/render/Gl.h"
@@ -65,6 +66,8 @@ bool PngSize(const std::string& file, int& width, int& height) {
   return true;
 }
 
+std::vector<std::weak_ptr<Texture>> loaded;  // from files; those that the driver has go out
+
 }  // namespace
 
 struct Texture::Waiting {
@@ -106,6 +109,7 @@ std::shared_ptr<Texture> Texture::Load(std::string file, const std::string& what
     const Pixels pixels = PixelsOf(ReadSurface(file, what));
     return pixels ? pixels : BlankPixels(width, height);
   });
+  loaded.push_back(texture);
   return texture;
 }
 
@@ -161,6 +165,20 @@ unsigned TextureAccess::Handle(Texture& texture) {
     texture.waiting_ = nullptr;
   }
   return texture.context_ == gl::Context() ? texture.handle_ : 0;
+}
+
+void TextureAccess::HandOverNext() {
+  std::erase_if(loaded, [](const std::weak_ptr<Texture>& entry) {
+    const auto texture = entry.lock();
+    return !texture || !texture->waiting_;
+  });
+  for (const std::weak_ptr<Texture>& entry : loaded) {
+    const auto texture = entry.lock();
+    const auto& unpacking = texture->waiting_->unpacking;
+    if (unpacking.valid() && unpacking.wait_for(std::chrono::seconds(0)) != std::future_status::ready) continue;
+    Handle(*texture);
+    return;
+  }
 }
 
 unsigned TextureAccess::Handle(Texture& texture, float pixelsOnOne) {

@@ -14,6 +14,8 @@ struct TextureAccess {
   // The same picture, halved in size as often as suits this many of its pixels falling on one of the target's.
   // (The driver's own such chains would cost the software driver its fast code.)
   static unsigned Handle(Texture& texture, float pixelsOnOne);
+  // Gives the driver one of the pictures that were loaded before anything shows them.
+  static void HandOverNext();
   static uint64_t Stamp(const Texture& texture) { return texture.stamp_; }
   static void Touch(Texture& texture);  // after drawing into it
   static std::shared_ptr<Texture> Unfilled(int width, int height);

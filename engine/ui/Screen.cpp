@@ -18,7 +18,9 @@ Screen::Screen(World& world) : world_(world), worldView_(View::OfCanvases) {
   current = this;
   world.Join(Phase::Layout, "layout", [] { Layout::RebuildChanged(); });
   world.Join(Phase::Draw, "screen", [this] {
-    if (everyFrame_) Show();
+    if (!everyFrame_) return;
+    Show();
+    if (renderer_) renderer_->PrepareNext();
   });
 }
 

@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "game/app/SceneFsm.h"
 #include "game/config/Configs.h"
+#include "game/ui/UIRoot.h"
 
 namespace larkmoor {
 namespace {
@@ -14,6 +15,7 @@ constexpr struct {
   std::string_view name;
   void (*run)();
 } Steps[] = {
+    {"pictures", [] { UIRoot::Instance().KeepPictures(); }},  // first: they are read while the others run
     {"tables", InitConfigs},
 };
 

@@ -62,6 +62,10 @@ void UIRoot::SetCanvasOrder(UIWindow& window, UIWindowLayer layer) {
   window.SetDepth(next);
 }
 
+void UIRoot::KeepPictures() {
+  for (const char* sheet : {"ui", "icons", "people"}) pictures_.push_back(Assets::Get<SpriteAtlas>(sheet));
+}
+
 void UIRoot::EnableTouch(bool enable) {
   const auto group = mRoot->GetOrAdd<CanvasGroup>();
   group->interactable = group->blocksTouches = enable;

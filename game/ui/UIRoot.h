@@ -1,4 +1,8 @@
 #pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/render/Sprite.h"
 #include "game/core/Manager.h"
 #include "game/ui/UIWindowLayer.h"
 
@@ -18,6 +22,9 @@ class UIRoot : public Manager<UIRoot> {
   // Brings a window in front of all others in its layer.
   void SetCanvasOrder(UIWindow& window, UIWindowLayer layer);
 
+  // The pictures that most windows show stay in memory from now on, so that the first window needn't wait for them.
+  void KeepPictures();
+
   void EnableTouch(bool enable);                                // for everything on the screen
   void SwitchCanvasScaler(bool isInCooking);                    // small games have more room: 1365 x 768
   Vec2 GetScreenCanvasScale() const { return mRoot->Scale(); }  // screen points divided by this are mRoot's units
@@ -30,6 +37,8 @@ class UIRoot : public Manager<UIRoot> {
 
  private:
   Rect OnScreen(const SceneObject& part) const;
+
+  std::vector<std::shared_ptr<const SpriteAtlas>> pictures_;
 };
 
 }  // namespace larkmoor

@@ -4,9 +4,9 @@
 #include <chrono>
 
 #include "engine/animation/Animator.h"
-#include "engine/render/Sprite.h"
 #include "game/ui/ScrollRectTable.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UIRoot.h"
 #include "game/ui/UIWindow.h"
 #include "tests/bench/Bench.h"
 #include "tests/game/Program.h"
@@ -29,9 +29,7 @@ enum class Part { Listed, Drawn };
 double OpenWindow(bool again, Part part) {
   Program program;
   UIManager& windows = UIManager::Instance();
-  // The pictures that all windows share are there since the title.
-  std::vector<std::shared_ptr<const SpriteAtlas>> sheets;
-  for (const char* name : {"ui", "icons", "people", "lobby"}) sheets.push_back(Assets::Get<SpriteAtlas>(name));
+  UIRoot::Instance().KeepPictures();  // as the loading screen does
   if (part == Part::Listed) program.app.screen.SetRenderer(nullptr, false);
   const auto show = [&] {
     program.app.screen.Show();
