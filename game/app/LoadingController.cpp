@@ -54,7 +54,7 @@ Routine LoadingController::Load() {
   done_ = AllDone;
   co_await Until{[this] { return shown_ >= AllDone; }};
   // This controller goes with its scene, the change does not.
-  SceneFsm::Instance().ChangeScene(next_, args_);
+  SceneFsm::Instance().GoOnTo(next_, args_);
   load->Release();
 }
 

@@ -16,7 +16,6 @@ class LoadingController : public Component {
  private:
   Routine Load();
   Routine AskForConsent();
-  Routine LoadNextScene(std::shared_ptr<SceneLoad> load);
   float PartOfBar() const { return next_ == SceneType::Login ? 0.75f : 0.25f; }
   void MoveBar();
   void ShowTip();

@@ -64,6 +64,7 @@ Routine SceneFsm::PlainChange(int request, SceneType type, OpenArgs args) {
 }
 
 void SceneFsm::ChangeScene(SceneType type, const OpenArgs& args) { Start(PlainChange(NewRequest(), type, args)); }
+void SceneFsm::GoOnTo(SceneType type, const OpenArgs& args) { Start(PlainChange(switched_, type, args)); }
 
 void SceneFsm::ChangeSceneWithEffect(SceneType type, const Callback<>& onCover, const Callback<>& onEnd,
                                      const OpenArgs& args) {

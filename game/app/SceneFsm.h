@@ -29,6 +29,8 @@ class SceneFsm : public Manager<SceneFsm> {
   void InitState();  // the first one: Loading, on the way to Login
 
   void ChangeScene(SceneType type, const OpenArgs& args = {});
+  // The same, as the next step of the change that led here: gives way to any that was asked for since.
+  void GoOnTo(SceneType type, const OpenArgs& args = {});
   // Behind the black cover. `onCover` is called when nothing of the old scene is seen any more, `onEnd` when all of the
   // new one is.
   void ChangeSceneWithEffect(SceneType type, const Callback<>& onCover = {}, const Callback<>& onEnd = {},
@@ -55,7 +57,6 @@ class SceneFsm : public Manager<SceneFsm> {
   void Switch(int request, SceneType type, const OpenArgs& args);
   Routine Change(int request, When when, SceneType type, OpenArgs args);
   Routine PlainChange(int request, SceneType type, OpenArgs args);
-  void End();
 
   std::map<SceneType, std::unique_ptr<FsmState>> states_;
   SceneType current_ = SceneType::Non, previous_ = SceneType::Non;

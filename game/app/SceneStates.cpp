@@ -1,5 +1,6 @@
 #include "game/app/SceneStates.h"
 
+#include "game/app/LoadingController.h"
 #include "game/hotel/PlayerSave.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/UIManager.h"
@@ -24,6 +25,8 @@ void SceneFsmLoading::Enter(const OpenArgs&) {
   hiding_.Stop();
   UIManager::Instance().ShowLoading();
   AudioManager::Instance().PlayBGM(HomeMusic, true);
+  // One that is still at work would go where it was sent.
+  if (const auto earlier = World::Current().FindAny<LoadingController>()) earlier->Object().Destroy();
   World::Current().scenes.Load("LoadingScene");
 }
 

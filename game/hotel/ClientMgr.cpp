@@ -17,7 +17,7 @@ int ClientMgr::MaxWorldID() const {
 
 void ClientMgr::BeforeEnterHome() {
   LoginIntoGame = true;
-  SceneFsm::Instance().ChangeScene(SceneType::Loading, {SceneType::Home});
+  SceneFsm::Instance().GoOnTo(SceneType::Loading, {SceneType::Home});
 }
 
 }  // namespace larkmoor

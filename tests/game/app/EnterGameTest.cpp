@@ -58,16 +58,6 @@ TEST_CASE("the first visit asks for consent, the second one knows the player") {
   REQUIRE(second.Reaches(SceneType::Home));
   CHECK(second.scenes == "Loading Login Loading Home ");
   CHECK(HotelDiamondModel::Instance().DiamondNumber() == 7);
-
-  // Another login, while the game is about to come home from the one before.
-  SceneFsm::Instance().ChangeScene(SceneType::Loading, {SceneType::Home});
-  REQUIRE(second.Reaches(SceneType::Loading));
-  SceneFsm::Instance().ChangeScene(SceneType::Loading, {SceneType::Login});
-  REQUIRE(second.Reaches(SceneType::Login));
-  REQUIRE(second.Reaches(SceneType::Home));
-  second.Run(1);
-  CHECK(second.app.world.scenes.Name() == "DecorationStart");
-  CHECK_FALSE(UIRoot::Instance().mUILoading->Active());
 }
 
 TEST_CASE("the bar goes once from left to right, and on the way home the back key asks before it leaves") {
@@ -94,4 +84,25 @@ TEST_CASE("the bar goes once from left to right, and on the way home the back ke
   CHECK_FALSE(UIManager::Instance().IsWindowOpen(Notice));
   REQUIRE(visit.Reaches(SceneType::Home));
   CHECK(visit.Bar() == 1);
+}
+
+TEST_CASE("a new login may be asked for at any moment of the way home") {
+  Visit visit;
+  REQUIRE(visit.Reaches(SceneType::Home));
+  visit.Run(1);
+  SceneFsm& scenes = SceneFsm::Instance();
+  for (int frames = 0; frames < 40; ++frames) {
+    CAPTURE(frames);
+    scenes.ChangeScene(SceneType::Loading, {SceneType::Home});
+    for (int i = 0; i < frames; ++i) visit.Run(1 / 60.f);
+    scenes.ChangeScene(SceneType::Loading, {SceneType::Login});
+    visit.scenes.clear();
+    for (int i = 0; i < 200; ++i) {
+      visit.Run(1 / 60.f);
+      const bool home = visit.app.world.scenes.Name() == "DecorationStart";
+      REQUIRE((home || UIRoot::Instance().mUILoading->Active()));  // there is always something to see
+    }
+    REQUIRE(visit.scenes.ends_with("Loading Login Loading Home "));
+    REQUIRE_FALSE(UIRoot::Instance().mUILoading->Active());
+  }
 }
