@@ -15,6 +15,7 @@ StorageHotel& Hotel() { return StorageManager::Instance().GetStorage<StorageHote
 void SetModel::Init() {
   AudioManager::Instance().SetMusicClose(MusicClose());
   AudioManager::Instance().SetSoundClose(SoundClose());
+  HapticsManager::Active = ShakeEnable();
 }
 
 bool SetModel::MusicClose() const { return Hotel().musicClose; }

@@ -19,7 +19,6 @@ Ref<Image> AddPicture(const Ref<SceneObject>& parent, const RenderTarget& pictur
   object->SetAnchors({0, 0}, {1, 1});
   const auto image = object->Add<Image>();
   image->sprite = Sprite::Whole(picture.Picture());
-  image->touchable = false;
   return image;
 }
 

@@ -9,8 +9,8 @@ class Image;
 
 namespace larkmoor {
 
-// Takes a picture of everything behind the windows, and blurs it. It stays there, in front of the real thing, until it
-// is told to become clear again.
+// Takes a picture of everything behind the windows, and blurs it. It stays there, in front of the real thing, which
+// can't be touched meanwhile, until it is told to become clear again.
 class BlurBackground : public Manager<BlurBackground> {
  public:
   enum class Type { In, Out };

@@ -4,6 +4,8 @@
 
 #include <cmath>
 
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "game/app/CutSceneCtrl.h"
 #include "game/core/EventDispatcher.h"
 #include "game/home/BlurBackground.h"
@@ -120,9 +122,18 @@ TEST_CASE("every way into another scene reaches its end, whatever fails") {
 
 TEST_CASE("the blurred picture goes with the board, also when a change follows that can't be") {
   ScenesProgram game;
+  bool tapped = false;
+  const auto lamp = SceneObject::Create("Lamp", UIRoot::Instance().mRoot);
+  lamp->SetSize({100, 100});
+  lamp->Add<Image>();
+  lamp->Add<Button>()->onClick.Add([&] { tapped = true; });
+  game.Tap(lamp);
+  CHECK(std::exchange(tapped, false));
   game.scenes.ChangeSceneWithBlurEffect(SceneType::Merge);
   game.Run(1);
   CHECK_FALSE(game.Clear());
+  game.Tap(lamp);
+  CHECK_FALSE(tapped);
   game.scenes.ChangeScene(SceneType::Home);
   game.scenes.ChangeScene(SceneType::RavadIvod);
   game.Run(1);
