@@ -21,6 +21,7 @@ namespace {
 
 fs::path chosenFolder;
 std::atomic<bool> folderInUse = false;
+std::optional<Reachability> pretendedNetwork;
 
 struct DataPlace {
   fs::path folder = chosenFolder;
@@ -118,6 +119,7 @@ int Device::StandardZoneOffset(int64_t unixSeconds) {
 }
 
 Reachability Device::Network() {
+  if (pretendedNetwork) return *pretendedNetwork;
   ifaddrs* first = nullptr;
   if (getifaddrs(&first) != 0) return Reachability::None;
   const std::unique_ptr<ifaddrs, void (*)(ifaddrs*)> interfaces(first, freeifaddrs);
@@ -128,6 +130,8 @@ Reachability Device::Network() {
   }
   return Reachability::None;
 }
+
+void Device::PretendNetwork(std::optional<Reachability> network) { pretendedNetwork = network; }
 
 bool Device::HasScreen() {
   if (!SDL_WasInit(SDL_INIT_VIDEO)) return false;

@@ -1,6 +1,7 @@
 #pragma once
 #include <cstdint>
 #include <filesystem>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -28,8 +29,9 @@ class Device {
   static int ZoneOffset(int64_t unixSeconds);
   static int StandardZoneOffset(int64_t unixSeconds);
 
-  static Reachability Network();  // never Mobile here
-  static bool HasScreen();        // false in headless runs
+  static Reachability Network();                                    // never Mobile here
+  static void PretendNetwork(std::optional<Reachability> network);  // for tests; none: the truth again
+  static bool HasScreen();                                          // false in headless runs
   static constexpr bool CanVibrate() { return false; }
 
   static std::string Clipboard();

@@ -1,5 +1,6 @@
 #include "game/app/Game.h"
 
+#include "game/app/NetworkSubSystem.h"
 #include "game/app/SceneFsm.h"
 #include "game/app/SetModel.h"
 #include "game/core/EventDispatcher.h"
@@ -18,6 +19,7 @@ constexpr struct {
   void (SubSystemManager::*add)(std::string_view group);
 } SubSystems[] = {
     {"Framework", &SubSystemManager::AddSubSystem<RoutineManager>},
+    {"Gameplay", &SubSystemManager::AddSubSystem<NetworkSubSystem>},
 };
 
 }  // namespace

@@ -40,7 +40,7 @@ void LoadingController::OnStart() {
 }
 
 Routine LoadingController::Load() {
-  VersionManager::Instance().OfflineMode = Device::Network() == Reachability::None;
+  if (Device::Network() == Reachability::None) VersionManager::Instance().StartOfflineMode();
   co_await AskForConsent();
   done_ = ContentThere;
   co_await NextFrame{};

@@ -5,6 +5,7 @@
 #include "engine/assets/GameContent.h"
 #include "engine/net/HttpClient.h"
 #include "engine/platform/AtomicFile.h"
+#include "engine/platform/Device.h"
 #include "engine/types/Json.h"
 #include "game/sdk/assets/FilePathTools.h"
 #include "game/sdk/storage/StorageCommon.h"
@@ -37,6 +38,18 @@ void VersionManager::LoadLocalVersionFile() {
     if (ReadList(local_, *text)) return;
     Log::Warning("the list of bundles in " + folder.string() + " is damaged");
   }
+}
+
+void VersionManager::StartOfflineMode() {
+  OfflineMode = true;
+  offline_.Stop();
+  offline_ = Start(ShouldQuiteOffline());
+}
+
+Routine VersionManager::ShouldQuiteOffline() {
+  co_await Seconds{10};
+  while (Device::Network() == Reachability::None) co_await Seconds{1};
+  OfflineMode = false;
 }
 
 bool VersionManager::IsVersionInfoValid() const {

@@ -23,6 +23,7 @@ class VersionManager : public Manager<VersionManager> {
   double GetLastDownloadRemoteVersionTime() const { return remoteTime_; }  // game time; below 0: never
 
   bool OfflineMode = false;  // the server isn't asked
+  void StartOfflineMode();   // ends by itself when there is a network, though not at once
 
   // The bundles of a group, by name with their md5, that the device lacks or has in another version. A group that is
   // only updated as a whole names them all; of others, `bundle` alone is looked at.
@@ -39,12 +40,14 @@ class VersionManager : public Manager<VersionManager> {
   void InitImmediately() override;
 
  private:
+  Routine ShouldQuiteOffline();
   void LoadLocalVersionFile();
   void OnRemoteList(const HttpReply& reply);
   void Answer(bool fetched);
 
   VersionInfo local_, remote_;
   double remoteTime_ = -1;
+  RoutineHandle offline_;
   std::vector<Callback<bool>> waiting_;
 };
 

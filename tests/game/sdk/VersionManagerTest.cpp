@@ -6,7 +6,10 @@
 #include "engine/core/Log.h"
 #include "engine/net/HttpClient.h"
 #include "engine/platform/AtomicFile.h"
+#include "engine/platform/Device.h"
 #include "engine/types/Json.h"
+#include "game/app/NetworkSubSystem.h"
+#include "game/app/StartGame.h"
 #include "game/sdk/assets/FilePathTools.h"
 #include "game/sdk/core/ConfigurationController.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -99,5 +102,35 @@ TEST_CASE("only what is missing, or newer on the server, has to be downloaded") 
   REQUIRE(FromJson(saved, AtomicFile::Read(folder / "Version.txt").value()));
   CHECK(saved.Find("HomeRes", "room2.ab")->HashString == "2");
   CHECK(saved.Find("CommonRes", "b.ab")->HashString == "1");
+  Log::SetSink(before);
+}
+
+TEST_CASE("a game that starts without a network asks the server as soon as there is one") {
+  const auto before = Log::SetSink([](LogLevel, std::string_view) {});
+  ResourceServer server;
+  server.list = ToJson(List({{"a.ab", "1"}}));
+  Device::PretendNetwork(Reachability::None);
+  {
+    World world;
+    world.clock.Simulate(0, 1);
+    StartGame();
+    const auto wait = [&](int seconds) {
+      for (int i = 0; i < seconds; ++i) world.RunFrame();
+      HttpClient::Shared().WaitUntilIdle(10);
+      world.RunFrame();
+    };
+    wait(30);
+    CHECK(Load() == true);  // what is here will do
+    CHECK_FALSE(NetworkSubSystem::Instance().UseNetwork());
+    CHECK(server.asked == 0);
+
+    Device::PretendNetwork(Reachability::Mobile);
+    wait(5);
+    CHECK(NetworkSubSystem::Instance().UseNetwork());
+    CHECK_FALSE(VersionManager::Instance().OfflineMode);
+    CHECK(server.asked == 1);
+    CHECK(VersionManager::Instance().IsVersionInfoValid());
+  }
+  Device::PretendNetwork({});
   Log::SetSink(before);
 }
