@@ -23,7 +23,9 @@ void SceneFsm::OnWake() {
   SetState(SceneType::Login, std::make_unique<SceneFsmLogin>());
   SetState(SceneType::Loading, std::make_unique<SceneFsmLoading>());
   SetState(SceneType::Home, std::make_unique<SceneFsmHome>());
-  SetState(SceneType::Merge, std::make_unique<FsmState>());  // its window is all there is to it
+  SetState(SceneType::RavadIvod, std::make_unique<SceneFsmRavadIvod>());
+  SetState(SceneType::Chapter, std::make_unique<SceneFsmChapter>());
+  SetState(SceneType::Merge, std::make_unique<SceneFsmMergeGame>());
 }
 
 void SceneFsm::InitState() { Switch(NewRequest(), SceneType::Loading, {SceneType::Login}); }
@@ -40,7 +42,7 @@ void SceneFsm::Switch(int request, SceneType type, const OpenArgs& args) {
   previous_ = std::exchange(current_, type);
   args_ = args;
   Trace::Tell("scene", GetText(type));
-  if (type != SceneType::Merge && request > blurred_) BlurBackground::Instance().Blur(BlurBackground::Type::Out);
+  if (type != SceneType::Merge && request >= blurred_) BlurBackground::Instance().Blur(BlurBackground::Type::Out);
   Guarded("entering " + GetText(type), [&] { next->second->Enter(args); });
 }
 

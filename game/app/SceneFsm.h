@@ -36,7 +36,7 @@ class SceneFsm : public Manager<SceneFsm> {
   void ChangeSceneWithEffect(SceneType type, const Callback<>& onCover = {}, const Callback<>& onEnd = {},
                              const OpenArgs& args = {});
   // Into the blurred picture of what was seen before, where the board then lies, or out of it. `onCover` is called when
-  // that picture stands in front of everything, `onEnd` with the change: the place to open the new scene's window.
+  // that picture stands in front of everything, `onEnd` when the new scene has been entered.
   void ChangeSceneWithBlurEffect(SceneType type, const Callback<>& onCover = {}, const Callback<>& onEnd = {},
                                  const OpenArgs& args = {});
 

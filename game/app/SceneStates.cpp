@@ -1,9 +1,15 @@
 #include "game/app/SceneStates.h"
 
 #include "game/app/LoadingController.h"
+#include "game/config/HotelConfigManager.h"
+#include "game/core/Format.h"
+#include "game/hotel/ClientMgr.h"
+#include "game/hotel/HotelMapModel.h"
 #include "game/hotel/PlayerSave.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
+#include "game/ui/UIWindow.h"
 
 namespace larkmoor {
 namespace {
@@ -14,6 +20,14 @@ Routine HideLoading() {
   co_await RealSeconds{0.2};  // the next scene shows itself first
   UIManager::Instance().HideLoading();
 }
+
+bool Show(std::string_view window, const OpenArgs& args = {}) {
+  if (WindowClass::Find(window)) return bool(UIManager::Instance().OpenWindow(window, UIWindowType::Fixed, args));
+  Log::Warning(Format("{0} can't be entered yet", window));
+  return false;
+}
+
+void BackHome() { SceneFsm::Instance().GoOnTo(SceneType::Home, {true}); }
 
 }  // namespace
 
@@ -34,7 +48,50 @@ void SceneFsmLoading::Exit() { hiding_ = World::Current().Start(HideLoading()); 
 
 void SceneFsmHome::Enter(const OpenArgs&) {
   PlayerSave::TryFixErrorMaxLevel();
+  ClientMgr::Instance().CurLevelId = HotelMapModel::Instance().GetLatestLevelId();
   AudioManager::Instance().PlayBGM(HomeMusic, true);
 }
+
+void SceneFsmRavadIvod::Enter(const OpenArgs&) {
+  const ClientMgr& hotel = ClientMgr::Instance();
+  level_ = hotel.MapBaseController;
+  if (!level_ || !UIManager::Instance().OpenWindow(level_->WindowName(), UIWindowType::Fixed)) {
+    Log::Warning(Format("map {0} has no scene to play in", hotel.CurMapId()));
+    return BackHome();
+  }
+  if (const auto* map = HotelConfigManager::Instance().GetMapConfig(hotel.CurMapId()))
+    AudioManager::Instance().PlayMusic(map->MapMusic, true);
+  home_ = World::Current().FindActive("HomeMain");
+  if (home_) home_->SetActive(false);
+}
+
+void SceneFsmRavadIvod::Exit() {
+  if (home_) home_->SetActive(true);
+  if (!level_) return;
+  level_->CloseWindowWithinUIMgr(false);
+  AudioManager::Instance().StopAllMusic();  // the next scene begins its own
+}
+
+void SceneFsmChapter::Enter(const OpenArgs& args) {
+  const ClientMgr& hotel = ClientMgr::Instance();
+  if (!OpenWorldMap(args.Get<int>(0, hotel.CurWorldId()), args.Get<int>(1, hotel.CurMapId()), false)) BackHome();
+}
+
+void SceneFsmChapter::Exit() { UIManager::Instance().CloseWindow(UINameConst::WorldMap); }
+
+bool SceneFsmChapter::OpenWorldMap(int worldId, int chooseMapId, bool showArrive) {
+  if (!HotelConfigManager::Instance().HotelWorldConfigs.Find(worldId)) {
+    Log::Warning(Format("there is no world {0}", worldId));
+    return false;
+  }
+  return Show(UINameConst::WorldMap, {worldId, chooseMapId, showArrive});
+}
+
+void SceneFsmMergeGame::Enter(const OpenArgs&) {
+  if (!Show(UINameConst::MergeMain)) BackHome();
+}
+
+// The board waits as it is for the next time.
+void SceneFsmMergeGame::Exit() { UIManager::Instance().CloseWindow(UINameConst::MergeMain, false); }
 
 }  // namespace larkmoor

@@ -72,7 +72,8 @@ Ref<UIWindow> UIManager::Open(std::string_view path, const ComponentClass* compo
   std::erase_if(windows_, [&](const Ref<UIWindow>& other) { return !other || other == window; });
   windows_.push_back(window);
   if (IsStacked(way.type)) PutOnStack(window, way.type);
-  if (!way.map) root.SetCanvasOrder(*window, LayerOf({way.layer, window->property_.layer}, way.type));
+  if (window->Object().Parent() != root.MapRoot)
+    root.SetCanvasOrder(*window, LayerOf({way.layer, window->property_.layer}, way.type));
 
   window->SetOpen(true);
   if (way.onComplete) window->whenIn_.push_back(way.onComplete);

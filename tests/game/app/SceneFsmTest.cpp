@@ -80,7 +80,7 @@ TEST_CASE("a plain change takes two frames, and tells when all has settled") {
   game.Run(0.2f);
   CHECK(game.scenes.GetPreSceneType() == SceneType::Home);
   game.scenes.ChangeScene(SceneType::Home, {true});
-  game.scenes.ChangeScene(SceneType::RavadIvod);  // there is none yet
+  game.scenes.ChangeScene(SceneType::Non);
   game.Run(0.2f);
   CHECK(told == "-Home +Merge end -Merge +Home check end end ");
   CHECK(game.scenes.GetCurrSceneType() == SceneType::Home);
@@ -98,7 +98,7 @@ TEST_CASE("every way into another scene reaches its end, whatever fails") {
       {"cover", SceneType::Merge, Cover, "onCover -Home +Merge open onEnd shown "},
       {"blur", SceneType::Merge, Blur, "onCover open -Home +Merge onEnd shown "},
       {"blur out", SceneType::Home, Blur, "onCover -Home +Home onEnd open shown "},  // nothing was blurred
-      {"no such scene", SceneType::RavadIvod, Cover, "onCover open onEnd shown "},
+      {"no such scene", SceneType::Non, Cover, "onCover open onEnd shown "},
       {"a failing one", SceneType::Chapter, Cover, "onCover -Home +Bad open onEnd shown "},
   };
   for (const bool pictures : {true, false}) {
@@ -135,7 +135,7 @@ TEST_CASE("the blurred picture goes with the board, also when a change follows t
   game.Tap(lamp);
   CHECK_FALSE(tapped);
   game.scenes.ChangeScene(SceneType::Home);
-  game.scenes.ChangeScene(SceneType::RavadIvod);
+  game.scenes.ChangeScene(SceneType::Non);
   game.Run(1);
   CHECK(game.Clear());
 }
@@ -149,9 +149,9 @@ TEST_CASE("changes during changes: each calls back once, the last one wins, and 
     int covered = 0, ended = 0, withEffect = 0;
     SceneType last = game.scenes.GetCurrSceneType();
     for (int i = 0; i < 3; ++i) {
-      constexpr SceneType types[] = {SceneType::Home, SceneType::Merge, SceneType::Chapter, SceneType::RavadIvod};
+      constexpr SceneType types[] = {SceneType::Home, SceneType::Merge, SceneType::Chapter, SceneType::Non};
       const SceneType type = types[chance.Int(0, 4)];
-      if (type != SceneType::RavadIvod) last = type;  // there is none yet
+      if (type != SceneType::Non) last = type;
       const Callback<> onCover = [&] { ++covered; }, onEnd = [&] {
         ++ended;
         throw std::runtime_error("a caller's mistake");
