@@ -13,16 +13,20 @@ constexpr float SecondsToClose = 0.35f;
 }  // namespace
 
 // No window of UIManager's: a change may close all of those.
-void CutSceneCtrl::Build() {
-  cover_ = engine::Build("VexloUI/UILoading/Loading", UIRoot::Instance().mRoot.Get(), false);
+void CutSceneCtrl::Build(CutSceneType type) {
+  SceneObject::Destroy(cover_);
+  type_ = type;
+  const bool blossoms = type == CutSceneType::Sakura;
+  cover_ = engine::Build(blossoms ? "VexloUI/UILoading/UILoading_Sakura" : "VexloUI/UILoading/Loading",
+                         UIRoot::Instance().mRoot.Get(), false);
   if (!cover_) return;
   const auto canvas = cover_->GetOrAdd<Canvas>();
   canvas->ownOrder = true;
   canvas->order = int(UIWindowLayer::SystemTip) + 1;
 }
 
-void CutSceneCtrl::Play(Callback<Stage> onStage, float stayTime) {
-  if (!cover_) Build();
+void CutSceneCtrl::Play(CutSceneType type, Callback<Stage> onStage, float stayTime) {
+  if (!cover_ || (type != type_ && closed_ == 0)) Build(type);
   listeners_.push_back({std::move(onStage)});
   stay_ = std::abs(stayTime);
 }

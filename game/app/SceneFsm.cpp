@@ -71,21 +71,22 @@ void SceneFsm::GoOnTo(SceneType type, const OpenArgs& args) { Start(PlainChange(
 void SceneFsm::ChangeSceneWithEffect(SceneType type, const Callback<>& onCover, const Callback<>& onEnd,
                                      const OpenArgs& args) {
   const int request = NewRequest();
-  CutSceneCtrl::Instance().Play({this, [=, this](CutSceneCtrl::Stage stage) {
-                                   switch (stage) {
-                                     case CutSceneCtrl::Stage::CoverScreen:
-                                       Call("a scene's onCover", onCover);
-                                       Start(Change(request, When::Soon, type, args));
-                                       break;
-                                     case CutSceneCtrl::Stage::StartOpen:
-                                       CommonEvent<SceneType>::DispatchEvent(Events::OnTransSceneEffectStartOpen, type);
-                                       break;
-                                     case CutSceneCtrl::Stage::End:
-                                       Call("a scene's onEnd", onEnd);
-                                       CommonEvent<SceneType>::DispatchEvent(Events::OnTransSceneEffectEnd, type);
-                                       break;
-                                   }
-                                 }});
+  const auto onStage = [=, this](CutSceneCtrl::Stage stage) {
+    switch (stage) {
+      case CutSceneCtrl::Stage::CoverScreen:
+        Call("a scene's onCover", onCover);
+        Start(Change(request, When::Soon, type, args));
+        break;
+      case CutSceneCtrl::Stage::StartOpen:
+        CommonEvent<SceneType>::DispatchEvent(Events::OnTransSceneEffectStartOpen, type);
+        break;
+      case CutSceneCtrl::Stage::End:
+        Call("a scene's onEnd", onEnd);
+        CommonEvent<SceneType>::DispatchEvent(Events::OnTransSceneEffectEnd, type);
+        break;
+    }
+  };
+  CutSceneCtrl::Instance().Play(CutSceneCtrl::CutSceneType::Black, {this, onStage});
 }
 
 void SceneFsm::ChangeSceneWithBlurEffect(SceneType type, const Callback<>& onCover, const Callback<>& onEnd,
@@ -110,11 +111,12 @@ void SceneFsm::ChangeSceneWithBlurEffect(SceneType type, const Callback<>& onCov
     BlurBackground::Instance().Blur(toBoard ? BlurBackground::Type::In : BlurBackground::Type::Out, {this, begin},
                                     {this, end});
   } else {
-    CutSceneCtrl::Instance().Play({this, [=](CutSceneCtrl::Stage stage) {
-                                     if (stage != CutSceneCtrl::Stage::CoverScreen) return;
-                                     begin();
-                                     end();
-                                   }});
+    const auto onStage = [=](CutSceneCtrl::Stage stage) {
+      if (stage != CutSceneCtrl::Stage::CoverScreen) return;
+      begin();
+      end();
+    };
+    CutSceneCtrl::Instance().Play(CutSceneCtrl::CutSceneType::Black, {this, onStage});
   }
 }
 
