@@ -51,6 +51,8 @@ std::optional<Options> Options::Parse(std::span<const char* const> arguments, st
         options.packed = true;
       } else if (name == "--small-pictures") {
         options.smallPictures = true;
+      } else if (name == "--debug-menu") {
+        options.debugMenu = true;
       } else if (name == "--seed") {
         options.seed = ReadNumber<uint64_t>(value(), name);
       } else if (name == "--now") {

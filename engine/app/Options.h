@@ -12,6 +12,7 @@ namespace engine {
 struct Options {
   std::filesystem::path data;  // empty: the player's own folder
   bool headless = false, trace = false, askConsent = false, fast = false, packed = false, smallPictures = false;
+  bool debugMenu = false;
   std::optional<uint64_t> seed;
   std::optional<int64_t> now;  // milliseconds since 1970
   int width = 1334, height = 750;
@@ -36,6 +37,7 @@ struct Options {
   --ask-consent     ask for the privacy consent in a headless run, too
   --packed          read the content from its bundles, as players have it
   --small-pictures  those that devices with little memory get
+  --debug-menu      the key C opens it
 )";
 
   // None if they make no sense; `problem` then says why.

@@ -51,6 +51,13 @@ bool Script::Add(std::string verb, std::function<void(const std::string& rest)> 
   return Added().emplace(std::move(verb), std::move(run)).second;
 }
 
+void Script::Do(const std::string& command) {
+  const size_t space = std::min(command.find(' '), command.size());
+  const auto added = Added().find(command.substr(0, space));
+  if (added == Added().end()) Fail("there is no command " + command.substr(0, space));
+  added->second(Trimmed(command.substr(space)));
+}
+
 Script::Script(std::string name, std::string_view text, Game game) : name_(std::move(name)), game_(std::move(game)) {
   std::istringstream lines{std::string(text)};
   std::string line;
@@ -132,10 +139,8 @@ Routine Script::Run(Command command) {
     if (!game_.shot(rest)) Fail("no picture was written to " + rest);
   } else if (verb == "quit") {
     done_ = true;
-  } else if (const auto added = Added().find(verb); added != Added().end()) {
-    added->second(rest);
   } else {
-    Fail("there is no command " + verb);
+    Do(verb + " " + rest);
   }
   std::fflush(stdout);
 }

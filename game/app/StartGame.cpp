@@ -5,6 +5,7 @@
 #include "game/app/CutSceneCtrl.h"
 #include "game/app/Game.h"
 #include "game/app/SceneFsm.h"
+#include "game/debug/DebugKey.h"
 #include "game/home/BlurBackground.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/RijndaelManager.h"
@@ -34,6 +35,7 @@ void StartGame(App& app) {
   StartGame();
   app.SetWindows(UIManager::Instance());
   app.busy = IsBusy;
+  if (app.options.debugMenu) SceneObject::Create("DebugKey", &app.world.Persistent())->Add<DebugKey>();
   app.world.scenes.SetBuilder([](const std::string& name, SceneObject& root) {
     const auto scene = Assets::Get<Template>("scenes/" + name);
     if (scene) scene->BuildAll(root);
