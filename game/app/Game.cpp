@@ -1,11 +1,13 @@
 #include "game/app/Game.h"
 
 #include "game/app/NetworkSubSystem.h"
+#include "game/app/NotificationManager.h"
 #include "game/app/SceneFsm.h"
 #include "game/app/SetModel.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/RoutineManager.h"
+#include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/assets/ResourcesManager.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -37,6 +39,28 @@ void Game::OnWake() {
 void Game::OnPause(bool paused) {
   subSystems_.OnApplicationPause(paused);
   CommonEvent<bool>::DispatchEvent(Events::OnApplicationPause, paused);
+  if (paused && SceneFsm::Instance().ClientInited) {
+    NotificationManager::Instance().PushLocalNotifications();
+  } else {
+    NotificationManager::Instance().ClearNotifications();
+  }
+}
+
+void Game::OnFocus(bool focused) {
+  if (!focused) return;
+  NotificationManager::Instance().ClearNotifications();
+  report_.Stop();
+  report_ = Start(ReportShowMain());
+}
+
+Routine Game::ReportShowMain() {
+  co_await RealSeconds{2};  // who only passes by doesn't count
+  const char* reminded = NotificationManager::IsUserNotificationEnabled() ? "1" : "0";
+  LarkmoorBiManager::SendGameEvent(BiEventLarkmoor::GameEventType::GameEventShowMain,
+                                   {{"reboot", std::exchange(justStarted_, false) ? "1" : "0"},
+                                    {"source", "launch"},
+                                    {"systemstate", reminded},
+                                    {"gamestate", reminded}});
 }
 
 void Game::OnLowMemory() { ResourcesManager::Instance().UnLoadAllCache(); }

@@ -14,11 +14,16 @@ class Game : public Component {
   void OnStart() override { subSystems_.Start(); }
   void OnUpdate() override { subSystems_.Update(GameClock().Delta()); }
   void OnPause(bool paused) override;
+  void OnFocus(bool focused) override;
   void OnLowMemory() override;
   void OnDestroy() override { subSystems_.Release(); }
 
  private:
+  Routine ReportShowMain();
+
   SubSystemManager subSystems_;
+  bool justStarted_ = true;
+  RoutineHandle report_;
 };
 
 }  // namespace larkmoor

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/platform/Device.h"
+#include "game/core/Manager.h"
+
+namespace larkmoor {
+
+// Tells players who are away what waits for them in the hotel.
+class NotificationManager : public Manager<NotificationManager> {
+ public:
+  static bool IsUserNotificationEnabled() { return Device::HasScreen(); }
+
+  void PushLocalNotifications();  // anew, as things are now
+  void ClearNotifications();
+};
+
+}  // namespace larkmoor
