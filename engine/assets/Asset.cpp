@@ -15,6 +15,10 @@ void Assets::Unload() {
   }
 }
 
+void Assets::Unload(std::string_view path) {
+  for (Shelf* shelf : Shelves()) shelf->Tidy(path);
+}
+
 Assets::Shelf::Shelf() { Shelves().push_back(this); }
 
 std::shared_ptr<const void> Assets::Shelf::Get(std::string_view path, Loader load) {
@@ -43,6 +47,13 @@ bool Assets::Shelf::Tidy() {
            paths_.erase(entry.second.get());
            return true;
          }) > 0;
+}
+
+void Assets::Shelf::Tidy(std::string_view path) {
+  const auto entry = assets_.find(path);
+  if (entry == assets_.end() || entry->second.use_count() > 1) return;
+  paths_.erase(entry->second.get());
+  assets_.erase(entry);
 }
 
 }  // namespace engine

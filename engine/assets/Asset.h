@@ -24,9 +24,8 @@ class Assets {
  public:
   template <class T>
   static std::shared_ptr<const T> Get(std::string_view path) {
-    return std::static_pointer_cast<const T>(shelf<T>.Get(path, [](const std::string& name) -> std::shared_ptr<const void> {
-      return LoadAsset<T>(name);
-    }));
+    return std::static_pointer_cast<const T>(
+        shelf<T>.Get(path, [](const std::string& name) -> std::shared_ptr<const void> { return LoadAsset<T>(name); }));
   }
   template <class T>
   static std::string PathOf(const std::shared_ptr<const T>& asset) {
@@ -37,7 +36,8 @@ class Assets {
   static void Put(std::string path, std::shared_ptr<const T> asset) {
     shelf<T>.Put(std::move(path), std::move(asset));
   }
-  static void Unload();  // all that nobody uses now
+  static void Unload();                       // all that nobody uses now
+  static void Unload(std::string_view path);  // only this, likewise
 
  private:
   class Shelf {
@@ -48,6 +48,7 @@ class Assets {
     void Put(std::string path, std::shared_ptr<const void> asset);
     std::string PathOf(const void* asset) const;
     bool Tidy();
+    void Tidy(std::string_view path);
 
    private:
     struct Hash : std::hash<std::string_view> {

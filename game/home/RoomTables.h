@@ -91,4 +91,18 @@ struct TableRoom_Reward {
   FIELD(RewardCount, std::vector<int>);
 };
 
+struct TableRoom_Level {
+  RECORD(TableRoom_Level)
+  FIELD(id, int) = 0;
+  FIELD(Room_id, int) = 0;
+  FIELD(Level, int) = 0;
+  FIELD(Xp, int) = 0;
+  FIELD(Reward, std::string);
+  FIELD(Tip_buff, int) = 0;
+  FIELD(Patience_buff, float) = 0;
+  FIELD(Produce_id, int) = 0;
+  FIELD(Produce_buff, int) = 0;
+  FIELD(Produce_time, int) = 0;
+};
+
 }  // namespace larkmoor

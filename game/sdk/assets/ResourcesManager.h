@@ -36,6 +36,8 @@ class ResourcesManager : public Manager<ResourcesManager> {
   void UseSDAtlas(bool small) { SpriteAtlas::PreferSmall(small); }
   bool IsSdVariant() const { return SpriteAtlas::PrefersSmall(); }
 
+  // Lets go of one asset early, if nobody holds it any more. What only it has used goes with the next UnLoadAllCache.
+  void ReleaseRes(std::string_view path) { Assets::Unload(AssetPath(path)); }
   void UnLoadAllCache();
 
   void InitImmediately() override;

@@ -1,9 +1,9 @@
 #include "game/sdk/core/TableManager.h"
 
+#include "engine/assets/ContentFiles.h"
 #include "engine/core/Log.h"
 #include "engine/types/Json.h"
 #include "game/sdk/assets/AssetPath.h"
-#include "game/sdk/assets/TextAsset.h"
 
 namespace larkmoor {
 
@@ -16,10 +16,13 @@ std::string TableManager::PathOf(std::string_view rowType) {
 }
 
 void TableManager::ReadRows(engine::ValueRef rows, std::string_view rowType) {
-  const std::string path = PathOf(rowType);
-  const auto file = engine::Assets::Get<TextAsset>(path);
-  if (!file) return;
-  if (const auto read = engine::FromJson(rows, file->text); !read) engine::Log::Error(path + ": " + read.problem);
+  const std::string path = PathOf(rowType) + ".json";
+  auto text = engine::ContentFiles::Shared().Read(path);
+  if (!text) return;
+  if (text->starts_with("{")) {
+    if (const auto table = engine::Json::Parse(*text); table.Has("v")) text = table["v"].Text();
+  }
+  if (const auto read = engine::FromJson(rows, *text); !read) engine::Log::Error(path + ": " + read.problem);
 }
 
 }  // namespace larkmoor

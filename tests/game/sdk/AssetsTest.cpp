@@ -56,6 +56,21 @@ TEST_CASE("unloading lets go of all that nobody uses") {
   CHECK(coin == assets.GetSprite("icons", "coin"));
 }
 
+TEST_CASE("a single asset is released only when nobody holds it") {
+  OpenGameContent();
+  World world;
+  ResourcesManager& assets = ResourcesManager::Instance();
+  const std::string path = "Audios/BGM/bgm_home";
+  auto music = assets.LoadResource<Sound>(path);
+  const std::weak_ptr watched = music;
+  const std::weak_ptr other = assets.LoadResource<Sound>("Audios/Sound/sfx_coin");
+  assets.ReleaseRes(path);
+  CHECK(assets.LoadResource<Sound>(path) == music);
+  music.reset();
+  assets.ReleaseRes(path);
+  CHECK((watched.expired() && !other.expired()));
+}
+
 TEST_CASE("the small atlases take the same place on the screen") {
   OpenGameContent();
   for (const char* name : {"ui", "icons", "people", "lobby"}) {
