@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/types/Record.h"
+#include "game/config/ItemCounts.h"
 
 namespace larkmoor {
 
@@ -90,6 +91,8 @@ struct HotelReputation {
   FIELD(HotelUpgradeIcon, std::string);
   FIELD(HotelDescription, std::string);
   FIELD(CommentIdList, std::vector<int>);
+
+  ItemCounts RewardInfoMap() const { return PairItemCounts(RewardIds, RewardNums); }
 };
 
 // What a guest wrote into the journal.

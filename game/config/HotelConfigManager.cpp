@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "game/config/ConfigSprite.h"
 #include "game/core/TextParse.h"
+#include "game/hotel/GameHelper.h"
 
 namespace larkmoor {
 namespace {
@@ -157,10 +158,11 @@ const ResponseAreaConfig* HotelConfigManager::GetResponseAreaConfigByToolId(int 
   return CurMapCfg().ResponseAreaConfigs.Find(&ResponseAreaConfig::ToolID, toolId);
 }
 
-const DynamicDifficultyConfig* HotelConfigManager::GetDynamicDifficultyConfig(int lossesOfLevel) {
+const DynamicDifficultyConfig* HotelConfigManager::GetDynamicDifficultyConfigByLevel(int levelId) {
+  const int losses = GameHelper::Instance().GetLevelFailureCount(levelId);
   for (const DynamicDifficultyConfig& row : CurMapCfg().DynamicDifficultyConfigs) {
     const auto& range = row.FailRange;
-    if (range.size() > 1 && range[0] <= lossesOfLevel && lossesOfLevel <= range[1]) return &row;
+    if (range.size() > 1 && range[0] <= losses && losses <= range[1]) return &row;
   }
   return nullptr;
 }

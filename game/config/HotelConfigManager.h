@@ -55,7 +55,7 @@ class HotelConfigManager {
   engine::SpritePtr GetToolsAreaIconById(int id);
   const ResponseAreaConfig* GetResponseAreaConfigByToolId(int toolId);
   const GuestGroupConfig* GetGuestGroupConfigById(int id) { return CurMapCfg().GuestGroupConfigs.Find(id); }
-  const DynamicDifficultyConfig* GetDynamicDifficultyConfig(int lossesOfLevel);  // GameHelper knows them
+  const DynamicDifficultyConfig* GetDynamicDifficultyConfigByLevel(int levelId);  // by how often it has been lost
   std::vector<const HotelLevelConfig*> GetChapterLevelCfgs(int chapter);
 
  private:

@@ -6,6 +6,8 @@
 
 namespace larkmoor {
 
+struct TableRoom;
+
 // A world has its own coins and a page on the world map. Images name sprites.
 struct HotelWorldConfig {
   RECORD(HotelWorldConfig)
@@ -87,7 +89,7 @@ struct HotelWorldMapConfig {
 
   // The scene
   FIELD(RoleScale, float) = 1;
-  FIELD(InViewScale, float) = 1;  // close by, while playing
+  FIELD(InViewScale, float) = 1;   // close by, while playing
   FIELD(OutViewScale, float) = 1;  // and from afar
   FIELD(InViewOffset, std::vector<float>);
   FIELD(InViewOffset_Ipad, std::vector<float>);
@@ -97,6 +99,8 @@ struct HotelWorldMapConfig {
   FIELD(ChangeBgPath, std::string);  // and the object with the old one
 
   FIELD(CommentIdList, std::vector<int>);
+
+  const std::vector<TableRoom>& HomeRoomList() const;  // in the order of their table; needs game/home/RoomTables.h
 };
 
 }  // namespace larkmoor

@@ -3,6 +3,10 @@
 #include <doctest/doctest.h>
 
 #include "engine/assets/GameContent.h"
+#include "game/config/TaskItemConfig.h"
+#include "game/home/RoomTables.h"
+#include "game/hotel/GameHelper.h"
+#include "game/sdk/storage/StorageManager.h"
 #include "tests/game/config/SampleContent.h"
 
 using namespace larkmoor;
@@ -64,8 +68,33 @@ TEST_CASE("levels and maps are found by their ids; those that don't exist are no
   CHECK_FALSE(configs.IsTheLastMap(0));
   CHECK_FALSE(configs.GetNextHotelMapConfig(11));
   CHECK(configs.CurMapCfg().HotelLevelConfigs.size() > 2);
-  CHECK(configs.GetDynamicDifficultyConfig(3)->Id == 2);
-  CHECK_FALSE(configs.GetDynamicDifficultyConfig(0));
+  const auto& rooms = configs.GetMapConfig(11)->HomeRoomList();
+  REQUIRE(rooms.size() > 1);
+  CHECK(rooms[1].id == 2);
+  CHECK(HotelWorldMapConfig{.MapId = 99}.HomeRoomList().empty());
   CHECK(configs.GetCountryRFMConfig("us")->CountryCode == "US");
   CHECK(configs.GetCountryRFMConfig("FR")->CountryCode == "ALL");
+}
+
+TEST_CASE("a level becomes easier for those who have lost it, and only that level") {
+  engine::OpenGameContent();
+  World world;
+  StorageManager::Instance().Init();
+  StorageManager::Instance().Clear();
+  HotelConfigManager& configs = HotelConfigManager::Instance();
+  GameHelper::Instance().AddLevelFailureCount(11003, 3);
+  REQUIRE(configs.GetDynamicDifficultyConfigByLevel(11003));
+  CHECK(configs.GetDynamicDifficultyConfigByLevel(11003)->Id == 2);
+  CHECK_FALSE(configs.GetDynamicDifficultyConfigByLevel(11002));
+}
+
+TEST_CASE("an order names each item once, in the table's order, and survives a count that is missing") {
+  const TaskItemConfig order(Task{.Task_id = 7,
+                                  .DemandsStr = {30, 10, 30},
+                                  .Deamands_amount = {1, 2, 5},
+                                  .Reward = {102, 101},
+                                  .Reward_amount = {9}});
+  CHECK(order.taskId == 7);
+  CHECK(order.Demands == ItemCounts{{30, 5}, {10, 2}});
+  CHECK(order.Rewards == ItemCounts{{102, 9}});
 }
