@@ -1,22 +1,15 @@
 #include "game/core/Dialogs.h"
 
-#include <optional>
-
 #include "engine/ui/Blocker.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/InputBlock.h"
 #include "engine/ui/Screen.h"
 #include "game/ui/NoticeController.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UIMask.h"
 #include "game/ui/UINameConst.h"
 #include "game/ui/UIWaitingController.h"
 
 namespace larkmoor {
-namespace {
-
-std::optional<InputBlock> globalMask;
-
-}  // namespace
 
 void CommonUtils::OpenCommonConfirmWindow(NoticeUIData data, UIWindowType type) {
   NoticeController::Ask(std::move(data), type);
@@ -39,8 +32,8 @@ void CommonUtils::BubbleCloseButton(Callback<> action, float seconds, bool canCl
   if (seconds > 0 || !canClick) button->After(seconds > 0 ? seconds : 0.1, close);
 }
 
-void CommonUtils::OpenGlobalMask() { globalMask.emplace(); }
-void CommonUtils::CloseGlobalMask() { globalMask.reset(); }
+void CommonUtils::OpenGlobalMask() { UIMask::EnableForAll(true); }
+void CommonUtils::CloseGlobalMask() { UIMask::EnableForAll(false); }
 
 void Global::ShowUIWaiting(float timeout, Callback<> onTimeout) {
   const auto window = UIManager::Instance().OpenWindow<UIWaitingController>(UINameConst::UIWaiting);

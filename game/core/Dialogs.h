@@ -15,8 +15,8 @@ void OpenCommonConfirmWindow(NoticeUIData data, UIWindowType type = UIWindowType
 // calls after that time at the latest. There is one at a time: another one is refused while it waits.
 void BubbleCloseButton(Callback<> action, float seconds = 0, bool canClick = true);
 
-// Between these nothing can be touched. There is one mask for all, and whoever closes it closes it for everybody: what
-// one routine or window does alone takes an engine::InputBlock instead.
+// Between these no window can be touched, but questions can still be answered. There is one mask for all, and whoever
+// closes it closes it for everybody: what one routine or window does alone takes an engine::InputBlock instead.
 void OpenGlobalMask();
 void CloseGlobalMask();
 

@@ -1,5 +1,6 @@
 #include "game/ui/UIInterface.h"
 
+#include "game/social/RateUsModel.h"
 #include "game/ui/NoticeController.h"
 
 namespace larkmoor {
@@ -16,5 +17,7 @@ void UIInterface::ShowMsgBox(PopupInfo info) {
                          .IsHighSortingOrder = true},
                         UIWindowType::PopupTip);
 }
+
+void UIInterface::ShowRateUsUI() { RateUsModel::Instance().PopUpRateUs(); }
 
 }  // namespace larkmoor

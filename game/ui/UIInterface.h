@@ -15,4 +15,6 @@ struct PopupInfo {
 // As the common dialog, in front of everything.
 void ShowMsgBox(PopupInfo info);
 
+void ShowRateUsUI();
+
 }  // namespace larkmoor::UIInterface

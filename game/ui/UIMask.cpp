@@ -1,5 +1,7 @@
 #include "game/ui/UIMask.h"
 
+#include <algorithm>
+
 #include "game/core/EventDispatcher.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
@@ -12,6 +14,7 @@ constexpr char Path[] = "VexloUI/UIMask/UIMask";
 class UIMaskController : public UIWindow {
  public:
   int count = 0;
+  bool forAll = false;
 
   void PrivateAwake() override { isPlayDefaultOpenAudio = false; }
   void OnInitWindowProperty(UIWindowProperty& property) override { property.layer = UIWindowLayer::Waiting; }
@@ -20,15 +23,32 @@ class UIMaskController : public UIWindow {
   }
 };
 
+// None if it isn't shown and needn't be.
+Ref<UIMaskController> Mask(bool needed) {
+  UIManager& manager = UIManager::Instance();
+  const auto mask = manager.GetOpenedWindowByPath<UIMaskController>(Path);
+  // Beside the stack, where no other window closes it.
+  return mask || !needed ? mask : manager.OpenWindow<UIMaskController>(Path, UIWindowType::SystemPopupTip);
+}
+
+void CloseUnneeded(UIMaskController& mask) {
+  if (mask.count == 0 && !mask.forAll) mask.CloseWindowWithinUIMgr();
+}
+
 }  // namespace
 
 void UIMask::Enable(bool enable) {
-  auto mask = UIManager::Instance().GetOpenedWindowByPath<UIMaskController>(Path);
-  // Beside the stack, where no other window closes it.
-  if (!mask && enable) mask = UIManager::Instance().OpenWindow<UIMaskController>(Path, UIWindowType::SystemPopupTip);
+  const auto mask = Mask(enable);
   if (!mask) return;
-  mask->count += enable ? 1 : -1;
-  if (mask->count == 0) mask->CloseWindowWithinUIMgr();
+  mask->count = std::max(mask->count + (enable ? 1 : -1), 0);
+  CloseUnneeded(*mask);
+}
+
+void UIMask::EnableForAll(bool enable) {
+  const auto mask = Mask(enable);
+  if (!mask) return;
+  mask->forAll = enable;
+  CloseUnneeded(*mask);
 }
 
 }  // namespace larkmoor

@@ -7,4 +7,7 @@ namespace larkmoor::UIMask {
 // the screen is reset (Events::OnResetUI), all are forgotten, since those who asked may have gone with it.
 void Enable(bool enable);
 
+// The same, but not counted: one call with false ends it, however many there were with true.
+void EnableForAll(bool enable);
+
 }  // namespace larkmoor::UIMask

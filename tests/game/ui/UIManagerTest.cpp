@@ -115,6 +115,22 @@ TEST_CASE("while the screen is blocked, questions can be answered, and a reset e
   game.Tap(Vec2{30, 30});
   CHECK(told == "");
 
+  CommonUtils::OpenGlobalMask();
+  CommonUtils::OpenGlobalMask();
+  UIMask::Enable(false);
+  game.Tap(Vec2{30, 30});
+  CHECK(told == "");
+  CommonUtils::CloseGlobalMask();
+  game.Tap(Vec2{30, 30});
+  CHECK(told == "mask ");
+
+  UIMask::Enable(true);
+  CommonUtils::CloseGlobalMask();  // leaves the others alone
+  told.clear();
+  game.Tap(Vec2{30, 30});
+  CHECK(told == "");
+
+  CommonUtils::OpenGlobalMask();
   EventDispatcher::Instance().DispatchEventImmediately(BaseEvent(Events::OnResetUI));
   game.Open("C");
   game.Run(0.1f);
