@@ -136,6 +136,37 @@ TEST_CASE_FIXTURE(Fixture, "whatever hook destroys its own object, at once or la
   CHECK(logged.find("Teller.OnUpdate: on purpose") != std::string::npos);
 }
 
+TEST_CASE_FIXTURE(Fixture, "a listener, a repeating call, a condition or posted work may end its own owner at once") {
+  static auto waitFor = [](std::function<bool()> condition) -> Routine { co_await Until{condition}; };
+  using Arm = void (*)(Ref<Teller>, Signal<>&, std::function<void()>);
+  const Arm arms[] = {
+      [](Ref<Teller> owner, Signal<>& signal, std::function<void()> end) { signal.Add(owner.Get(), end); },
+      [](Ref<Teller> owner, Signal<>&, std::function<void()> end) { owner->Repeat("end", 0, 0.001, end); },
+      [](Ref<Teller> owner, Signal<>&, std::function<void()> end) {
+        owner->Start(waitFor([end] { return end(), true; }));
+      },
+      [](Ref<Teller>, Signal<>&, std::function<void()> end) { PostToMain(end); },
+  };
+  for (const Arm arm : arms) {
+    auto object = SceneObject::Create("owner");
+    auto owner = object->Add<Teller>();
+    Signal<> signal;
+    int ended = 0, after = 0;
+    arm(owner, signal, [&ended, object] {
+      ++ended;
+      object->DestroyNow();
+    });
+    signal.Add([&after] { ++after; });
+    for (int frame = 0; frame < 3; ++frame) {
+      signal();
+      world.RunFrame();
+    }
+    CHECK(ended == 1);
+    CHECK(after == 3);
+    CHECK_FALSE(object.Remains());
+  }
+}
+
 TEST_CASE_FIXTURE(Fixture, "repeating calls go on while hidden and end with their component") {
   world.clock.Simulate(0, 0.5f);
   auto object = SceneObject::Create("o");
