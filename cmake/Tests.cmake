@@ -30,6 +30,8 @@ if(GAME_TESTS)
   add_tests(game_tests ${GAME_TESTS})
 endif()
 
+add_test(NAME floors COMMAND ${CMAKE_SOURCE_DIR}/tests/floors)
+
 # Scripted runs of the whole game, each with a fresh player.
 file(GLOB_RECURSE SCRIPTS CONFIGURE_DEPENDS tests/play/*.script)
 foreach(script ${SCRIPTS})

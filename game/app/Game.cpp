@@ -2,11 +2,12 @@
 
 #include "game/app/NetworkSubSystem.h"
 #include "game/app/NotificationManager.h"
-#include "game/app/SceneFsm.h"
-#include "game/app/SetModel.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/RoutineManager.h"
+#include "game/core/events/SceneEvents.h"
+#include "game/flow/SceneFsm.h"
+#include "game/flow/SetModel.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/assets/ResourcesManager.h"
 #include "game/sdk/storage/StorageCommon.h"
@@ -38,7 +39,7 @@ void Game::OnWake() {
 
 void Game::OnPause(bool paused) {
   subSystems_.OnApplicationPause(paused);
-  CommonEvent<bool>::DispatchEvent(Events::OnApplicationPause, paused);
+  EventDispatcher::DispatchEvent(Events::OnApplicationPause, paused);
   if (paused && SceneFsm::Instance().ClientInited) {
     NotificationManager::Instance().PushLocalNotifications();
   } else {

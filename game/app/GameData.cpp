@@ -3,8 +3,8 @@
 #include <string_view>
 
 #include "engine/core/Log.h"
-#include "game/app/SceneFsm.h"
 #include "game/config/Configs.h"
+#include "game/flow/SceneFsm.h"
 #include "game/ui/UIRoot.h"
 
 namespace larkmoor {

@@ -6,11 +6,11 @@
 #include "engine/ui/Slider.h"
 #include "game/app/GameData.h"
 #include "game/app/PrivacyModel.h"
-#include "game/core/Dialogs.h"
 #include "game/core/GameTextUtils.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/LocalizeTextLabel.h"
 #include "game/sdk/assets/VersionManager.h"
+#include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIRoot.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/types/Record.h"
-#include "game/app/SceneFsm.h"
+#include "game/flow/SceneFsm.h"
 
 namespace larkmoor {
 

@@ -1,6 +1,6 @@
-#include "game/app/SceneFsm.h"
-#include "game/hotel/ClientMgr.h"
+#include "game/flow/SceneFsm.h"
 #include "game/hotel/PlayerSave.h"
+#include "game/hotel/level/ClientMgr.h"
 #include "game/sdk/account/AccountManager.h"
 #include "game/ui/UIWindow.h"
 

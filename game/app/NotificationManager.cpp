@@ -2,8 +2,8 @@
 
 #include "engine/platform/Notices.h"
 #include "game/core/LocalizationManager.h"
-#include "game/hotel/HotelEnergyModel.h"
 #include "game/sdk/core/Utils.h"
+#include "game/wallet/HotelEnergyModel.h"
 
 namespace larkmoor {
 namespace {

@@ -3,9 +3,9 @@
 #include "game/app/LoadingController.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/core/Format.h"
-#include "game/hotel/ClientMgr.h"
-#include "game/hotel/HotelMapModel.h"
 #include "game/hotel/PlayerSave.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/map/HotelMapModel.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
@@ -93,5 +93,12 @@ void SceneFsmMergeGame::Enter(const OpenArgs&) {
 
 // The board waits as it is for the next time.
 void SceneFsmMergeGame::Exit() { UIManager::Instance().CloseWindow(UINameConst::MergeMain, false); }
+
+REGISTER(SceneState, SceneType::Login, MakeState<SceneFsmLogin>);
+REGISTER(SceneState, SceneType::Loading, MakeState<SceneFsmLoading>);
+REGISTER(SceneState, SceneType::Home, MakeState<SceneFsmHome>);
+REGISTER(SceneState, SceneType::RavadIvod, MakeState<SceneFsmRavadIvod>);
+REGISTER(SceneState, SceneType::Chapter, MakeState<SceneFsmChapter>);
+REGISTER(SceneState, SceneType::Merge, MakeState<SceneFsmMergeGame>);
 
 }  // namespace larkmoor

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/app/SceneFsm.h"
+#include "game/flow/SceneFsm.h"
 
 namespace larkmoor {
 

@@ -3,7 +3,7 @@
 #include "game/app/SceneStates.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/LocalizeTextLabel.h"
-#include "game/hotel/ClientMgr.h"
+#include "game/hotel/level/ClientMgr.h"
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {

@@ -7,7 +7,6 @@
 #include "engine/core/Log.h"
 #include "game/config/ConfigSprite.h"
 #include "game/core/TextParse.h"
-#include "game/hotel/GameHelper.h"
 
 namespace larkmoor {
 namespace {
@@ -159,7 +158,7 @@ const ResponseAreaConfig* HotelConfigManager::GetResponseAreaConfigByToolId(int 
 }
 
 const DynamicDifficultyConfig* HotelConfigManager::GetDynamicDifficultyConfigByLevel(int levelId) {
-  const int losses = GameHelper::Instance().GetLevelFailureCount(levelId);
+  const int losses = LossesOf(levelId);
   for (const DynamicDifficultyConfig& row : CurMapCfg().DynamicDifficultyConfigs) {
     const auto& range = row.FailRange;
     if (range.size() > 1 && range[0] <= losses && losses <= range[1]) return &row;

@@ -9,6 +9,7 @@
 #include "game/config/MapCfgSet.h"
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/config/WorldConfigManager.h"
+#include "game/core/Registry.h"
 
 namespace larkmoor {
 
@@ -57,6 +58,8 @@ class HotelConfigManager {
   const GuestGroupConfig* GetGuestGroupConfigById(int id) { return CurMapCfg().GuestGroupConfigs.Find(id); }
   const DynamicDifficultyConfig* GetDynamicDifficultyConfigByLevel(int levelId);  // by how often it has been lost
   std::vector<const HotelLevelConfig*> GetChapterLevelCfgs(int chapter);
+
+  static inline constinit Hook<int(int levelId)> LossesOf;  // how often the player has lost it
 
  private:
   HotelConfigManager() = default;

@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/types/Json.h"
 #include "game/config/ChangeableConfig.h"
+#include "game/core/LocalizationManager.h"
 
 namespace larkmoor {
 using namespace engine;
@@ -111,5 +112,10 @@ void LocaleConfigManager::AddedI18nConfigs(const std::vector<AddedI18nConfig>& r
     }
   }
 }
+
+FILL_HOOK(LocalizationManager::FindText, [](std::string_view key, std::string_view locale) {
+  return LocaleConfigManager::Instance().GetLocalString(key, locale);
+});
+FILL_HOOK(LocalizationManager::FindLocales, [] { return LocaleConfigManager::Instance().Locales(); });
 
 }  // namespace larkmoor

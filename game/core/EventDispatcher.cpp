@@ -12,7 +12,7 @@ Ref<EventDispatcher> bus;
 
 }  // namespace
 
-bool BaseEvent::Queue(std::shared_ptr<const BaseEvent> event) {
+bool EventDispatcher::Queue(std::shared_ptr<const BaseEvent> event) {
   if (!OnMainThread()) {
     PostToMain([event = std::move(event)] { Queue(event); });
     return true;
@@ -32,16 +32,16 @@ void EventDispatcher::OnWake() {
 void EventDispatcher::Deliver() {
   for (int round = 0; !queue_.empty(); ++round) {
     if (round == MostRounds) {
-      Log::Error(queue_.front()->type + " is being answered without end; it goes on in the next frame");
+      Log::Error(std::string(queue_.front()->type) + " is being answered without end; it goes on in the next frame");
       return;
     }
     std::vector<std::shared_ptr<const BaseEvent>> events;
     events.swap(queue_);
-    for (const auto& event : events) DispatchEventImmediately(*event);
+    for (const auto& event : events) Tell(*event);
   }
 }
 
-void EventDispatcher::DispatchEventImmediately(const BaseEvent& event) {
+void EventDispatcher::Tell(const BaseEvent& event) {
   const auto* listeners = listeners_.Find(event.type);
   if (!listeners) return;
   Trace::Tell("event", event.type);

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "game/core/EventListeners.h"
-#include "game/core/Events.h"
 #include "game/core/Manager.h"
 
 namespace larkmoor {
@@ -12,39 +11,57 @@ namespace larkmoor {
 // meanwhile arrive in the same one, after all others.
 //
 //   EventDispatcher::Instance().AddEventListener(Events::CHANGE_ITEM_USE, this, &Hud::OnItemUse);
+//   EventDispatcher::DispatchEvent(Events::CHANGE_ITEM_USE, itemId);
 //
-// OnItemUse takes nothing, a `const BaseEvent&` (or the event's own class), or just what the event carries: `int id`.
-// The listener ends with its owner. One that takes other values than were sent is not called, and the log says so.
+// OnItemUse takes nothing, or just what the event carries: `int itemId`. The listener ends with its owner.
 class EventDispatcher : public Manager<EventDispatcher> {
  public:
-  // An owner and a function, or a function alone.
-  template <class... Listener>
-  void AddEventListener(std::string_view type, Listener... listener) {
-    listeners_.Add(type, ListenerOf(listener...));
+  template <class... T, class Owner, Hears<T...> F>
+  void AddEventListener(Event<T...> event, Owner* owner, F function) {
+    listeners_.Add(event.name, ListenerOf(owner, function));
   }
-  // Takes out the one added last, if it was added several times.
-  template <class... Listener>
-  void RemoveEventListener(std::string_view type, Listener... listener) {
-    static_assert((!std::is_class_v<Listener> && ...), "a lambda equals no other: give it an owner, or use a function");
-    listeners_.Remove(type, ListenerOf(listener...));
+  template <class... T, Hears<T...> F>
+  void AddEventListener(Event<T...> event, F function) {
+    listeners_.Add(event.name, ListenerOf(nullptr, function));
   }
-  void RemoveEventListener(std::string_view type) { listeners_.Remove(type); }
+  template <class... Listener>
+  void AddEventListener(UnsentEvent event, Listener... listener) {
+    AddEventListener(Event<>{event.name}, listener...);
+  }
+
+  // Takes out the one added last, if it was added several times. Without a listener, all of that event.
+  template <class E, class Owner, class F>
+  void RemoveEventListener(E event, Owner* owner, F Owner::*function) {
+    listeners_.Remove(event.name, ListenerOf(owner, function));
+  }
+  template <class E, class F>
+  void RemoveEventListener(E event, F* function) {
+    listeners_.Remove(event.name, ListenerOf(nullptr, function));
+  }
+  template <class E>
+  void RemoveEventListener(E event) {
+    listeners_.Remove(event.name);
+  }
   void ClearEvent() { listeners_.Clear(); }
 
-  // Queues an event of a class of its own; CommonEvents have a shorter way. From any thread, none gets lost. False if
-  // nobody listens.
-  template <class E>
-  requires std::is_base_of_v<BaseEvent, E>
-  static bool DispatchEvent(E event) { return BaseEvent::Queue(std::make_shared<E>(std::move(event))); }
+  // From any thread, and none gets lost. False if nobody listens.
+  template <class... T, class... V, Giving<Gives<V, T>...> = true>
+  static bool DispatchEvent(Event<T...> event, V&&... values) {
+    return Queue(std::make_shared<CommonEvent<T...>>(event.name, std::forward<V>(values)...));
+  }
 
   // Calls the listeners now.
-  void DispatchEventImmediately(const BaseEvent& event);
+  template <class... T, class... V, Giving<Gives<V, T>...> = true>
+  void DispatchEventImmediately(Event<T...> event, V&&... values) {
+    Tell(CommonEvent<T...>(event.name, std::forward<V>(values)...));
+  }
 
   void OnWake() override;
 
  private:
-  friend class BaseEvent;
+  static bool Queue(std::shared_ptr<const BaseEvent> event);
   void Deliver();
+  void Tell(const BaseEvent& event);
 
   EventListeners listeners_;
   std::vector<std::shared_ptr<const BaseEvent>> queue_;

@@ -2,12 +2,7 @@
 
 namespace larkmoor {
 
-void detail::FailUnexpected(const BaseEvent& event, const std::type_info& wanted) {
-  throw std::invalid_argument("wants " + ReadableTypeName(wanted.name()) + ", got " +
-                              ReadableTypeName(typeid(event).name()));
-}
-
-void detail::LogListener(const BaseEvent& event) { LogFailure("listener of " + event.type); }
+void detail::LogListener(const BaseEvent& event) { LogFailure("listener of " + std::string(event.type)); }
 
 void EventListeners::Add(std::string_view type, EventListener listener) {
   signals_.try_emplace(std::string(type)).first->second.Add(std::move(listener));

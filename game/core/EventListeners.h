@@ -1,56 +1,83 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <tuple>
+#include <typeinfo>
 #include <unordered_map>
 
 #include "engine/core/Callback.h"
-#include "game/core/BaseEvent.h"
+#include "game/core/Event.h"
 
+// What both buses are made of.
 namespace larkmoor {
+namespace detail {
+
+// What an event holds of a value, so that it still means something when the event arrives.
+template <class T>
+struct Lasting {
+  using Type = T;
+};
+template <class T>
+struct Lasting<Ref<T>> {
+  using Type = Kept<T>;
+};
+
+template <class... P>
+struct Types {};
+template <class R, class T, class... P>
+Types<std::remove_cvref_t<P>...> ParametersOf(R (T::*)(P...));
+template <class R, class T, class... P>
+Types<std::remove_cvref_t<P>...> ParametersOf(R (T::*)(P...) const);
+template <class R, class... P>
+Types<std::remove_cvref_t<P>...> ParametersOf(R (*)(P...));
+template <class F>
+auto ParametersOf(F) -> decltype(ParametersOf(&F::operator()));
+template <class F>
+using Parameters = decltype(ParametersOf(std::declval<F>()));
+
+}  // namespace detail
+
+// A listener takes nothing, or exactly the values that the event carries.
+template <class F, class... T>
+concept Hears = std::is_same_v<detail::Parameters<F>, detail::Types<>> ||
+    std::is_same_v<detail::Parameters<F>, detail::Types<T...>>;
+
+// A sender gives what becomes the event's value without loss.
+template <class V, class T>
+concept Gives = std::is_convertible_v<V, T> && requires(V value) {
+  T{std::forward<V>(value)};
+};
+template <bool... gives>
+using Giving = std::enable_if_t<(gives && ...), bool>;
+
+// An event on its way.
+struct BaseEvent {
+  explicit BaseEvent(std::string_view type) : type(type) {}
+  virtual ~BaseEvent() = default;
+  std::string_view type;
+};
+
+template <class... T>
+struct CommonEvent : BaseEvent {
+  explicit CommonEvent(std::string_view type, T... values) : BaseEvent(type), values(std::move(values)...) {}
+  std::tuple<typename detail::Lasting<T>::Type...> values;
+};
 
 using EventListener = Callback<const BaseEvent&>;
 
 namespace detail {
 
-template <class... P>
-struct Parameters {};
-template <class R, class T, class... P>
-Parameters<P...> ParametersOf(R (T::*)(P...));
-template <class R, class T, class... P>
-Parameters<P...> ParametersOf(R (T::*)(P...) const);
-template <class R, class... P>
-Parameters<P...> ParametersOf(R (*)(P...));
-template <class F>
-auto ParametersOf(F) -> decltype(ParametersOf(&F::operator()));
-
-[[noreturn]] void FailUnexpected(const BaseEvent& event, const std::type_info& wanted);
 void LogListener(const BaseEvent& event);
 
-template <class E>
-const E& Expect(const BaseEvent& event) {
-  if (typeid(event) == typeid(E)) return static_cast<const E&>(event);  // nearly always, and much faster
-  auto* expected = dynamic_cast<const E*>(&event);
-  if (!expected) FailUnexpected(event, typeid(E));
-  return *expected;
-}
-
-template <class F>
-void Call(F& function, const BaseEvent&, Parameters<>) {
-  function();
-}
-template <class F, class P>
-requires std::is_base_of_v<BaseEvent, std::remove_cvref_t<P>>
-void Call(F& function, const BaseEvent& event, Parameters<P>) { function(Expect<std::remove_cvref_t<P>>(event)); }
-template <class F, class... P>
-void Call(F& function, const BaseEvent& event, Parameters<P...>) {
-  std::apply(function, Expect<CommonEvent<std::remove_cvref_t<P>...>>(event).values);
-}
-
-template <class F, class P>
-auto Unpacking(F function, P parameters) {
-  return [function = std::move(function), parameters](const BaseEvent& event) mutable {
+template <class F, class... T>
+auto Unpacking(F function, Types<T...>) {
+  return [function = std::move(function)](const BaseEvent& event) mutable {
     try {
-      Call(function, event, parameters);
+      if constexpr (sizeof...(T) == 0) {
+        function();
+      } else {  // the cast fails only if two constants share a name
+        std::apply(function, dynamic_cast<const CommonEvent<T...>&>(event).values);
+      }
     } catch (...) {
       LogListener(event);
     }
@@ -59,21 +86,15 @@ auto Unpacking(F function, P parameters) {
 
 }  // namespace detail
 
-// A function that hears events: a member of `owner`, or a lambda that ends with it. It takes nothing, the event, or
-// exactly the values that the event carries.
-template <class T, class F>
-EventListener ListenerOf(T* owner, F function) {
-  using Parameters = decltype(detail::ParametersOf(function));
+// A member of `owner`, or a lambda that ends with it. Without an owner it listens for good.
+template <class Owner, class F>
+EventListener ListenerOf(Owner owner, F function) {
   if constexpr (std::is_member_pointer_v<F>) {
     auto call = [owner, function](const auto&... values) { (owner->*function)(values...); };
-    return {owner, function, detail::Unpacking(call, Parameters())};
+    return {owner, function, detail::Unpacking(call, detail::Parameters<F>())};
   } else {
-    return {owner, function, detail::Unpacking(function, Parameters())};
+    return {owner, function, detail::Unpacking(function, detail::Parameters<F>())};
   }
-}
-template <class F>
-EventListener ListenerOf(F function) {
-  return {nullptr, function, detail::Unpacking(function, decltype(detail::ParametersOf(function))())};
 }
 
 // Who listens to which name.

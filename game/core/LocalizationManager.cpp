@@ -4,7 +4,6 @@
 
 #include "engine/platform/Device.h"
 #include "engine/ui/Text.h"
-#include "game/config/LocaleConfigManager.h"
 #include "game/core/TextParse.h"
 
 namespace larkmoor {
@@ -43,10 +42,10 @@ std::string LocalizationManager::GetLocalizedString(std::string_view key, std::s
   key = CommonUtils::Trimmed(key);
   if (key.starts_with("&key")) key.remove_prefix(std::min<size_t>(key.size(), 5));
   if (key.empty() || showKeys_) return std::string(key);
-  return LocaleConfigManager::Instance().GetLocalString(key, locale);
+  return FindText(key, locale);
 }
 
-std::vector<std::string> LocalizationManager::SupportedLocale() const { return LocaleConfigManager::Instance().Locales(); }
+std::vector<std::string> LocalizationManager::SupportedLocale() const { return FindLocales(); }
 
 bool LocalizationManager::Supports(std::string_view locale) const {
   const auto codes = SupportedLocale();

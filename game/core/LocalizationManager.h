@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "game/core/Format.h"
+#include "game/core/Registry.h"
 
 namespace larkmoor {
 
@@ -35,6 +36,10 @@ class LocalizationManager {
   const std::string& MatchLanguage(std::string_view saved);
 
   void ForceShowKey();  // for testers: from now on keys are shown in place of their texts
+
+  // Where the texts come from.
+  static inline constinit Hook<std::string(std::string_view key, std::string_view locale)> FindText;
+  static inline constinit Hook<std::vector<std::string>()> FindLocales;
 
  private:
   LocalizationManager() = default;

@@ -2,7 +2,7 @@
 #include <stdexcept>
 
 #include "engine/app/Script.h"
-#include "game/hotel/HotelItemModel.h"
+#include "game/wallet/HotelItemModel.h"
 
 // For scripts:
 //

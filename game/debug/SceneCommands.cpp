@@ -1,6 +1,6 @@
 #include "engine/app/Script.h"
 #include "engine/types/Values.h"
-#include "game/app/SceneFsm.h"
+#include "game/flow/SceneFsm.h"
 
 namespace larkmoor {
 namespace {

@@ -5,7 +5,7 @@
 
 #include "engine/ui/PointerEvent.h"
 #include "engine/ui/ScrollView.h"
-#include "game/core/SimpleSceneObjectPool.h"
+#include "game/sdk/assets/SimpleSceneObjectPool.h"
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {

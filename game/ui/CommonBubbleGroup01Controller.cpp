@@ -5,8 +5,8 @@
 #include "engine/assets/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/core/ItemText.h"
 #include "game/core/TransformBind.h"
+#include "game/ui/ItemText.h"
 
 namespace larkmoor {
 

@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "game/core/EventDispatcher.h"
+#include "game/core/events/UIEvents.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIRoot.h"
 

@@ -1,6 +1,7 @@
 #include "game/ui/RedPointCenter.h"
 
 #include "game/core/EventDispatcher.h"
+#include "game/core/events/UIEvents.h"
 
 namespace larkmoor {
 namespace {
@@ -78,7 +79,7 @@ void RedPointCenter::Set(std::string_view key, int value) {
   if (change == 0) return;
   for (; point; point = point->parent) {
     point->value += change;
-    CommonEvent<std::string>::DispatchEvent(Events::REDPOINT, point->key);
+    EventDispatcher::DispatchEvent(Events::REDPOINT, point->key);
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/types/Type.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/events/UIEvents.h"
 #include "game/ui/RedPointCenter.h"
 
 namespace larkmoor {

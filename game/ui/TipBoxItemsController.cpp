@@ -4,11 +4,11 @@
 #include "engine/ui/GridLayout.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/core/ItemText.h"
-#include "game/hotel/HotelItemModel.h"
+#include "game/ui/ItemText.h"
 #include "game/ui/TipPlace.h"
 #include "game/ui/UIBlockTarget.h"
 #include "game/ui/UIManager.h"
+#include "game/wallet/HotelItemModel.h"
 
 namespace larkmoor {
 namespace {

@@ -1,6 +1,5 @@
 #include "game/ui/UIInterface.h"
 
-#include "game/social/RateUsModel.h"
 #include "game/ui/NoticeController.h"
 
 namespace larkmoor {
@@ -17,7 +16,5 @@ void UIInterface::ShowMsgBox(PopupInfo info) {
                          .IsHighSortingOrder = true},
                         UIWindowType::PopupTip);
 }
-
-void UIInterface::ShowRateUsUI() { RateUsModel::Instance().PopUpRateUs(); }
 
 }  // namespace larkmoor

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "game/core/Manager.h"
+#include "game/core/Registry.h"
 
 namespace larkmoor::UIInterface {
 
@@ -15,6 +16,6 @@ struct PopupInfo {
 // As the common dialog, in front of everything.
 void ShowMsgBox(PopupInfo info);
 
-void ShowRateUsUI();
+inline constinit Hook<void()> ShowRateUsUI;
 
 }  // namespace larkmoor::UIInterface

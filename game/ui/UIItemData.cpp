@@ -7,7 +7,7 @@
 #include "game/core/EColor.h"
 #include "game/core/Format.h"
 #include "game/core/TimeText.h"
-#include "game/hotel/HotelItemModel.h"
+#include "game/wallet/HotelItemModel.h"
 
 namespace larkmoor {
 namespace {

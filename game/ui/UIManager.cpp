@@ -10,6 +10,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/InputBlock.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/events/UIEvents.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/UIRoot.h"
 #include "game/ui/UIWindow.h"
@@ -86,7 +87,7 @@ Ref<UIWindow> UIManager::Open(std::string_view path, const ComponentClass* compo
   Guarded(std::string(path) + ", opening", [&] { window->OnOpenWindow(args); });
   if (!window) return {};  // it may have found that it isn't needed
   if (window->isPlayDefaultOpenAudio) AudioManager::Instance().PlaySound("sfx_ui_Common_OpenWindow");
-  CommonEvent<Ref<UIWindow>>::DispatchEvent(Events::OnOpenWindow, window);
+  EventDispatcher::DispatchEvent(Events::OnOpenWindow, window);
   return window;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/core/EventDispatcher.h"
+#include "game/core/events/UIEvents.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 

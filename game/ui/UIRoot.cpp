@@ -9,6 +9,7 @@
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Screen.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/events/UIEvents.h"
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {
@@ -27,9 +28,8 @@ constexpr UIWindowLayer Layers[] = {UIWindowLayer::Normal0,    UIWindowLayer::Bl
 void UIRoot::OnWake() {
   mRoot = Screen::Current().CreateRoot("Canvas", &Object());
   MapRoot = SceneObject::Create("MapRoot", &Object());
-  Pointer::Current().onRelease.Add(this, [](const PointerEvent& event) {
-    CommonEvent<PointerEvent>::DispatchEvent(Events::UIPointerUpEvent, event);
-  });
+  Pointer::Current().onRelease.Add(
+      this, [](const PointerEvent& event) { EventDispatcher::DispatchEvent(Events::UIPointerUpEvent, event); });
   mUILoading = Build("UILoading", mRoot.Get(), false);
   if (!mUILoading) return;
   const auto canvas = mUILoading->GetOrAdd<Canvas>();

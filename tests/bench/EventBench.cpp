@@ -18,10 +18,10 @@ double Dispatch(int names) {
   auto listener = SceneObject::Create("listener")->Add<Listener>();
   std::vector<std::string> sent;
   for (int i = 0; i < 1000; ++i)
-    EventDispatcher::Instance().AddEventListener(nameOf(i), listener.Get(), &Listener::Hear);
+    EventDispatcher::Instance().AddEventListener(Event<int>{nameOf(i)}, listener.Get(), &Listener::Hear);
   for (int i = 0; i < 10000; ++i) sent.push_back(nameOf(i));
   return bench::Median(30, [&] {
-    for (const auto& name : sent) CommonEvent<int>::DispatchEvent(name, 1);
+    for (const auto& name : sent) EventDispatcher::DispatchEvent(Event<int>{name}, 1);
     world.RunFrame();
   });
 }

@@ -2,11 +2,11 @@
 
 #include "engine/app/Trace.h"
 #include "engine/ui/Slider.h"
-#include "game/app/SceneFsm.h"
-#include "game/hotel/HotelDiamondModel.h"
+#include "game/flow/SceneFsm.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIRoot.h"
+#include "game/wallet/HotelDiamondModel.h"
 #include "tests/game/Program.h"
 
 using namespace larkmoor;

@@ -4,12 +4,12 @@
 
 #include "engine/app/Trace.h"
 #include "engine/platform/Notices.h"
-#include "game/app/CutSceneCtrl.h"
-#include "game/app/SceneFsm.h"
-#include "game/hotel/HotelEnergyModel.h"
+#include "game/flow/CutSceneCtrl.h"
+#include "game/flow/SceneFsm.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIRoot.h"
 #include "game/ui/UIWindow.h"
+#include "game/wallet/HotelEnergyModel.h"
 #include "tests/game/Program.h"
 
 using namespace larkmoor;

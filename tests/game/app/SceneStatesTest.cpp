@@ -3,7 +3,7 @@
 #include <doctest/doctest.h>
 
 #include "game/core/HotelConst.h"
-#include "game/hotel/ClientMgr.h"
+#include "game/hotel/level/ClientMgr.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIRoot.h"

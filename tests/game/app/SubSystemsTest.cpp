@@ -4,6 +4,7 @@
 #include "game/app/SubSystemManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/RoutineManager.h"
+#include "game/core/events/SceneEvents.h"
 
 using namespace larkmoor;
 

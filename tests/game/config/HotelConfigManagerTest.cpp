@@ -3,9 +3,9 @@
 #include <doctest/doctest.h>
 
 #include "engine/assets/GameContent.h"
+#include "game/config/RoomTables.h"
 #include "game/config/TaskItemConfig.h"
-#include "game/home/RoomTables.h"
-#include "game/hotel/GameHelper.h"
+#include "game/hotel/level/GameHelper.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "tests/game/config/SampleContent.h"
 

@@ -10,8 +10,8 @@
 #include "engine/assets/GameContent.h"
 #include "game/config/GameConfigManager.h"
 #include "game/config/HotelConfigManager.h"
+#include "game/config/RoomTables.h"
 #include "game/config/TaskConfigManager.h"
-#include "game/home/RoomTables.h"
 #include "game/sdk/core/TableManager.h"
 
 // Plays the orders as a new player would, to see whether they can be done and are any fun: what do they cost, and how

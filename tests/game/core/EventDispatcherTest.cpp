@@ -15,12 +15,29 @@ struct Guest : Component {
   int number = 0;
 };
 
+constexpr Event<int> Gold{"GOLD"};
+constexpr Event<std::string, bool> Words{"WORDS"};
+constexpr Event<Ref<Guest>> Arrival{"ARRIVAL"};
+constexpr Event<int, int> Work{"WORK"};
+constexpr Event<> Ask{"ASK"}, Answer{"ANSWER"}, Ring{"RING"};
+
+template <class E, class... V>
+concept Sends = requires(E event, V... values) {
+  EventDispatcher::DispatchEvent(event, values...);
+};
+template <class E, class F>
+concept Listens = requires(EventDispatcher bus, E event, F* function) {
+  bus.AddEventListener(event, function);
+};
+static_assert(Sends<Event<int>, int> && Listens<Event<int>, void(int)> && Listens<UnsentEvent, void()>);
+static_assert(!Sends<Event<int>> && !Sends<Event<int>, int, int> && !Sends<Event<int>, float>);
+static_assert(!Sends<UnsentEvent> && !Sends<GameEvent<>> && !Listens<Event<int>, void(bool)>);
+
 struct Hud : Component {
   std::vector<std::string> heard;
   void Note(std::string what) { heard.push_back(std::move(what)); }
 
   void OnAny() { Note("any"); }
-  void OnEvent(const BaseEvent& event) { Note(event.type); }
   void OnGold(int amount) { Note("gold " + std::to_string(amount)); }
   void OnWords(const std::string& words, bool loud) { Note(words + (loud ? "!" : "")); }
   void OnGuest(const Ref<Guest>& guest) { Note((guest ? "here " : "gone ") + std::to_string(guest.Remains()->number)); }
@@ -46,31 +63,30 @@ struct Bus {
 }  // namespace
 
 TEST_CASE_FIXTURE(Bus, "listeners take what they want of an event, at the next frame, in their order") {
-  CHECK_FALSE(CommonEvent<int>::DispatchEvent("GOLD", 1));
-  bus.AddEventListener("GOLD", hud.Get(), &Hud::OnGold);
-  bus.AddEventListener("GOLD", hud.Get(), &Hud::OnAny);
-  bus.AddEventListener("GOLD", hud.Get(), &Hud::OnEvent);
-  bus.AddEventListener("GOLD", hud.Get(), [this](int amount) { hud->Note("lambda " + std::to_string(amount)); });
-  CHECK(CommonEvent<int>::DispatchEvent("GOLD", 20));
+  CHECK_FALSE(EventDispatcher::DispatchEvent(Gold, 1));
+  bus.AddEventListener(Gold, hud.Get(), &Hud::OnGold);
+  bus.AddEventListener(Gold, hud.Get(), &Hud::OnAny);
+  bus.AddEventListener(Gold, hud.Get(), [this](int amount) { hud->Note("lambda " + std::to_string(amount)); });
+  CHECK(EventDispatcher::DispatchEvent(Gold, 20));
   CHECK(hud->heard.empty());
   world.RunFrame();
-  CHECK(hud->Heard() == Heard{"gold 20", "any", "GOLD", "lambda 20"});
+  CHECK(hud->Heard() == Heard{"gold 20", "any", "lambda 20"});
   world.RunFrame();
   CHECK(hud->heard.empty());
 
-  bus.AddEventListener("WORDS", hud.Get(), &Hud::OnWords);
-  bus.DispatchEventImmediately(CommonEvent<std::string, bool>("WORDS", "hello", true));
+  bus.AddEventListener(Words, hud.Get(), &Hud::OnWords);
+  bus.DispatchEventImmediately(Words, "hello", true);
   CHECK(hud->Heard() == Heard{"hello!"});
   CHECK(log.lines.empty());
 }
 
 TEST_CASE_FIXTURE(Bus, "a listener is removed as often as it was added, and ends with its owner") {
-  for (int i = 0; i < 2; ++i) bus.AddEventListener("GOLD", hud.Get(), &Hud::OnGold);
-  bus.RemoveEventListener("GOLD", hud.Get(), &Hud::OnAny);
-  bus.RemoveEventListener("GOLD", hud.Get(), &Hud::OnGold);
-  bus.DispatchEventImmediately(CommonEvent<int>("GOLD", 1));
+  for (int i = 0; i < 2; ++i) bus.AddEventListener(Gold, hud.Get(), &Hud::OnGold);
+  bus.RemoveEventListener(Gold, hud.Get(), &Hud::OnAny);
+  bus.RemoveEventListener(Gold, hud.Get(), &Hud::OnGold);
+  bus.DispatchEventImmediately(Gold, 1);
   CHECK(hud->Heard() == Heard{"gold 1"});
-  CommonEvent<int>::DispatchEvent("GOLD", 2);
+  EventDispatcher::DispatchEvent(Gold, 2);
   Kept<Hud> remains = hud;
   hud->Object().Destroy();
   world.RunFrame();
@@ -78,38 +94,34 @@ TEST_CASE_FIXTURE(Bus, "a listener is removed as often as it was added, and ends
 }
 
 TEST_CASE_FIXTURE(Bus, "what listeners send arrives in the same frame, after all that was sent before") {
-  bus.AddEventListener("ASK", hud.Get(), [] { CommonEvent<>::DispatchEvent("ANSWER"); });
-  for (const char* type : {"ASK", "ANSWER", "GOLD"}) bus.AddEventListener(type, hud.Get(), &Hud::OnEvent);
-  for (const char* type : {"ASK", "ASK", "GOLD"}) CommonEvent<>::DispatchEvent(type);
+  bus.AddEventListener(Ask, hud.Get(), [] { EventDispatcher::DispatchEvent(Answer); });
+  for (auto event : {Ask, Answer, Ring}) bus.AddEventListener(event, [=, this] { hud->Note(std::string(event.name)); });
+  for (auto event : {Ask, Ask, Ring}) EventDispatcher::DispatchEvent(event);
   world.RunFrame();
-  CHECK(hud->Heard() == Heard{"ASK", "ASK", "GOLD", "ANSWER", "ANSWER"});
+  CHECK(hud->Heard() == Heard{"ASK", "ASK", "RING", "ANSWER", "ANSWER"});
 
-  bus.AddEventListener("ANSWER", hud.Get(), [] { CommonEvent<>::DispatchEvent("ASK"); });
-  CommonEvent<>::DispatchEvent("ASK");
+  bus.AddEventListener(Answer, hud.Get(), [] { EventDispatcher::DispatchEvent(Ask); });
+  EventDispatcher::DispatchEvent(Ask);
   world.RunFrame();
   CHECK(log.lines.size() == 1);
 }
 
-TEST_CASE_FIXTURE(Bus,
-                  "a listener that fails or expects other values is logged by the event's name and harms no other") {
-  bus.AddEventListener("GOLD", hud.Get(), &Hud::Fail);
-  bus.AddEventListener("GOLD", hud.Get(), &Hud::OnWords);
-  bus.AddEventListener("GOLD", hud.Get(), &Hud::OnGold);
-  CommonEvent<int>::DispatchEvent("GOLD", 1);
+TEST_CASE_FIXTURE(Bus, "a listener that fails is logged by the event's name and harms no other") {
+  bus.AddEventListener(Gold, hud.Get(), &Hud::Fail);
+  bus.AddEventListener(Gold, hud.Get(), &Hud::OnGold);
+  EventDispatcher::DispatchEvent(Gold, 1);
   world.RunFrame();
   CHECK(hud->Heard() == Heard{"gold 1"});
-  REQUIRE(log.lines.size() == 2);
-  CHECK(log.lines[0] == "listener of GOLD: failed");
-  CHECK(log.lines[1].starts_with("listener of GOLD: "));
+  CHECK(log.lines == Heard{"listener of GOLD: failed"});
 }
 
 TEST_CASE_FIXTURE(Bus, "an event still tells who it was about") {
-  bus.AddEventListener("GUEST", hud.Get(), &Hud::OnGuest);
+  bus.AddEventListener(Arrival, hud.Get(), &Hud::OnGuest);
   auto guest = SceneObject::Create("guest")->Add<Guest>();
   guest->number = 7;
-  CommonEvent<Ref<Guest>>::DispatchEvent("GUEST", guest);
+  EventDispatcher::DispatchEvent(Arrival, guest);
   world.RunFrame();
-  CommonEvent<Ref<Guest>>::DispatchEvent("GUEST", guest);
+  EventDispatcher::DispatchEvent(Arrival, guest);
   guest->Object().DestroyNow();
   guest = nullptr;
   world.RunFrame();
@@ -121,7 +133,7 @@ TEST_CASE_FIXTURE(Bus,
   constexpr int Threads = 8, Each = 5000;
   std::vector<int> last(Threads, -1);
   int heard = 0, disorder = 0;
-  bus.AddEventListener("WORK", [&](int thread, int number) {
+  bus.AddEventListener(Work, [&](int thread, int number) {
     disorder += !OnMainThread() || number != last[size_t(thread)] + 1;
     last[size_t(thread)] = number;
     ++heard;
@@ -130,7 +142,7 @@ TEST_CASE_FIXTURE(Bus,
   std::vector<std::jthread> threads;
   for (int thread = 0; thread < Threads; ++thread) {
     threads.emplace_back([thread, &running] {
-      for (int i = 0; i < Each; ++i) CommonEvent<int, int>::DispatchEvent("WORK", thread, i);
+      for (int i = 0; i < Each; ++i) EventDispatcher::DispatchEvent(Work, thread, i);
       --running;
     });
   }
@@ -146,10 +158,10 @@ TEST_CASE_FIXTURE(Bus, "the trace tells each event once, when it is heard") {
   Trace::Told().Add(teller.Get(), [&](std::string_view kind, std::string_view what) {
     told.push_back(std::string(kind) + " " + std::string(what));
   });
-  bus.AddEventListener("GOLD", hud.Get(), &Hud::OnAny);
-  bus.AddEventListener("GOLD", hud.Get(), &Hud::OnAny);
-  std::jthread([] { CommonEvent<>::DispatchEvent("GOLD"); }).join();
-  CommonEvent<>::DispatchEvent("UNHEARD");
+  bus.AddEventListener(Gold, hud.Get(), &Hud::OnAny);
+  bus.AddEventListener(Gold, hud.Get(), &Hud::OnAny);
+  std::jthread([] { EventDispatcher::DispatchEvent(Gold, 1); }).join();
+  EventDispatcher::DispatchEvent(Ring);
   CHECK(told.empty());
   world.RunFrame();
   CHECK(told == Heard{"event GOLD"});

@@ -6,6 +6,7 @@ using namespace larkmoor;
 
 namespace {
 
+constexpr GameEvent<int> Counted{"COUNTED"};
 int total = 0;
 void Count(int by) { total += by; }
 
@@ -15,17 +16,16 @@ TEST_CASE("a dispatch calls all listeners of its key at once, free functions too
   World world;
   auto log = Log::SetSink([](LogLevel, std::string_view) {});
   auto& bus = GameEventDispatcher::Instance();
-  bus.AddListener("COUNT", [&](int) {
-    bus.RemoveListener("COUNT", &Count);
+  bus.AddListener(Counted, [&](int) {
+    bus.RemoveListener(Counted, &Count);
     throw std::runtime_error("failed");
   });
-  bus.AddListener("COUNT", &Count);
-  bus.AddListener("COUNT", &Count);
-  bus.AddListener("COUNT", [](const std::string&) { total += 1000; });
-  bus.Dispatch("COUNT", 3);
+  bus.AddListener(Counted, &Count);
+  bus.AddListener(Counted, &Count);
+  bus.Dispatch(Counted, 3);
   CHECK(total == 3);
-  bus.Dispatch("NOBODY", 3);
-  bus.Dispatch("COUNT", 3);
+  bus.Dispatch(GameEvent<int>{"NOBODY"}, 3);
+  bus.Dispatch(Counted, 3);
   CHECK(total == 3);
   Log::SetSink(log);
 }

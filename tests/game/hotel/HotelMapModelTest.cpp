@@ -1,11 +1,11 @@
-#include "game/hotel/HotelMapModel.h"
+#include "game/hotel/map/HotelMapModel.h"
 
 #include <doctest/doctest.h>
 
-#include "game/hotel/ClientMgr.h"
-#include "game/hotel/GameHelper.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/level/GameHelper.h"
 #include "game/sdk/storage/StorageMap.h"
-#include "tests/game/hotel/SamplePlayer.h"
+#include "tests/game/wallet/SamplePlayer.h"
 
 using namespace larkmoor;
 

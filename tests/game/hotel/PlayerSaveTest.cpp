@@ -2,14 +2,14 @@
 
 #include <doctest/doctest.h>
 
-#include "game/hotel/BalanceRules.h"
-#include "game/hotel/ClientMgr.h"
-#include "game/hotel/HotelDiamondModel.h"
-#include "game/hotel/HotelEnergyModel.h"
-#include "game/hotel/HotelItemModel.h"
+#include "game/hotel/level/ClientMgr.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/sdk/storage/StorageMap.h"
+#include "game/wallet/BalanceRules.h"
+#include "game/wallet/HotelDiamondModel.h"
+#include "game/wallet/HotelEnergyModel.h"
+#include "game/wallet/HotelItemModel.h"
 #include "tests/game/Program.h"
 
 using namespace larkmoor;

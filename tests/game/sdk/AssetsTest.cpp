@@ -6,7 +6,7 @@
 #include "engine/assets/GameContent.h"
 #include "engine/audio/Sound.h"
 #include "engine/platform/AtomicFile.h"
-#include "game/home/RoomTables.h"
+#include "game/config/RoomTables.h"
 #include "game/sdk/assets/FilePathTools.h"
 #include "game/sdk/assets/ResourcesManager.h"
 #include "game/sdk/assets/TextAsset.h"

@@ -4,7 +4,7 @@
 
 #include "engine/assets/GameContent.h"
 #include "engine/audio/Audio.h"
-#include "game/app/SetModel.h"
+#include "game/flow/SetModel.h"
 #include "game/sdk/storage/StorageManager.h"
 
 using namespace larkmoor;

@@ -2,7 +2,7 @@
 
 #include <doctest/doctest.h>
 
-#include "game/home/GlobalTables.h"
+#include "game/config/GlobalTables.h"
 #include "tests/game/config/SampleContent.h"
 
 using namespace larkmoor;

@@ -4,8 +4,8 @@
 
 #include "engine/ui/Text.h"
 #include "game/core/EColor.h"
-#include "game/hotel/HotelItemModel.h"
-#include "tests/game/hotel/SamplePlayer.h"
+#include "game/wallet/HotelItemModel.h"
+#include "tests/game/wallet/SamplePlayer.h"
 
 using namespace larkmoor;
 

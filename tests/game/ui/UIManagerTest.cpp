@@ -7,8 +7,9 @@
 #include "engine/assets/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
-#include "game/core/Dialogs.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/events/UIEvents.h"
+#include "game/ui/Dialogs.h"
 #include "game/ui/NoticeController.h"
 #include "game/ui/UIMask.h"
 #include "game/ui/UIWindow.h"
@@ -131,7 +132,7 @@ TEST_CASE("while the screen is blocked, questions can be answered, and a reset e
   CHECK(told == "");
 
   CommonUtils::OpenGlobalMask();
-  EventDispatcher::Instance().DispatchEventImmediately(BaseEvent(Events::OnResetUI));
+  EventDispatcher::Instance().DispatchEventImmediately(Events::OnResetUI);
   game.Open("C");
   game.Run(0.1f);
   told.clear();

@@ -1,0 +1,43 @@
+#include "game/config/HomeTables.h"
+
+#include "game/config/RavadIvodConfigManager.h"
+#include "game/config/TableCheck.h"
+
+namespace larkmoor {
+
+CHECK_TABLES(Stories) {
+  const auto& game = RavadIvodConfigManager::Instance();
+  Each(game.DialogueList, [&](const DialogueConfig& line) {
+    Text(line.ModleName);
+    Text(line.DialogueText);
+    for (const std::string& who : {line.ModleLeft, line.ModleRight}) {
+      if (!who.empty()) Figure(who);
+    }
+    for (const std::string& sound : {line.Audio, line.Bgm}) {
+      if (!sound.empty()) Sound(sound);
+    }
+    for (const std::string& background : line.Background) Picture(background);
+  });
+  Each(game.TutorialList, [&](const HotelTutorialConfig& step) { Text(step.Tips); });
+  Each(game.HotelReputationList, [&](const HotelReputation& level) {
+    Rewards(level.RewardIds, level.RewardNums);
+    EachId(game.HotelCommentList, level.CommentIdList);
+    Text(level.HotelDescription);
+    for (const std::string& image :
+         {level.HotelImageIcon, level.HotelImage, level.HotelBackImage, level.HotelUpgradeIcon})
+      Picture(image);
+  });
+  Each(game.HotelCommentList, [&](const HotelCommentConfig& comment) {
+    Picture(comment.CommentImage);
+    Text(comment.CommentName);
+    Text(comment.CommentMain);
+  });
+  Each(game.UserPortraitList, [&](const UserPortaitConfig& portrait) {
+    Id(game.ItemsList, portrait.ItemId);
+    Picture(portrait.Image);
+    if (portrait.UnlockType) Text(portrait.UnlockTip);
+  });
+  Each(game.PushNotificationList, [&](const NotificationConfig& notice) { Text(notice.Text); });
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,32 @@
+#pragma once
+#include "game/core/Event.h"
+
+// Between the levels: the world map, upgrades and reputation.
+namespace larkmoor::Events {
+
+inline constexpr UnsentEvent UPGRADECOOKER{"UPGRADECOOKER"};
+inline constexpr UnsentEvent UPGRADEFOOD{"UPGRADEFOOD"};
+inline constexpr UnsentEvent REFRESH_UPGRADE_SHOP{"REFRESH_UPGRADE_SHOP"};
+inline constexpr UnsentEvent CRUISE_GOTO_NEXT_WORLD{"CRUISE_GOTO_NEXT_WORLD"};
+inline constexpr UnsentEvent HOTELCOMPONENT_UPGRADE{"HOTELCOMPONENT_UPGRADE"};
+inline constexpr UnsentEvent HOTEL_UPGRADE_START{"HOTEL_UPGRADE_START"};
+inline constexpr UnsentEvent HOTEL_MAPTIMEREWARD_UNLOCK{"HOTEL_MAPTIMEREWARD_UNLOCK"};
+inline constexpr UnsentEvent HOTEL_COMPONENT_UNLOCK{"HOTEL_COMPONENT_UNLOCK"};
+inline constexpr UnsentEvent HOTEL_LEVELREWARD_REFRESH{"HOTEL_LEVELREWARD_REFRESH"};
+inline constexpr UnsentEvent OnDebugUnlockMap{"OnDebugUnlockMap"};
+inline constexpr UnsentEvent LEVELREWARD_SHOW_END{"LEVELREWARD_SHOW_END"};
+inline constexpr UnsentEvent UpgradeDisplayed{"UpgradeDisplayed"};
+inline constexpr UnsentEvent OnClickReputationReward{"OnClickReputationReward"};
+inline constexpr UnsentEvent OnClickJournalHotelItem{"OnClickJournalHotelItem"};
+inline constexpr UnsentEvent OnClickJournalHotelHelp{"OnClickJournalHotelHelp"};
+inline constexpr UnsentEvent OnClickJournalVipHelp{"OnClickJournalVipHelp"};
+inline constexpr UnsentEvent OnReputationUpLv{"OnReputationUpLv"};
+inline constexpr UnsentEvent StartDragWorldBg{"StartDragWorldBg"};
+inline constexpr UnsentEvent StartEnterRoom{"StartEnterRoom"};
+inline constexpr UnsentEvent OnUnlockMap{"HOME_ONUNLOCKMAP"};
+inline constexpr UnsentEvent OnLevelRewardShow{"HOME_ONLEVELREWARDSHOW"};
+inline constexpr UnsentEvent OnFlyReputationExp{"Home_OnFlyReputationExp"};
+inline constexpr UnsentEvent OnFlyReputationExpAttach{"Home_OnFlyReputationExpAttach"};
+inline constexpr UnsentEvent OnUnlockReputation{"ON_UNLOCKREPUTATION"};
+
+}  // namespace larkmoor::Events

@@ -1,0 +1,12 @@
+#pragma once
+#include "game/core/Event.h"
+
+// The merge board and its orders.
+namespace larkmoor::Events {
+
+inline constexpr UnsentEvent DAILYTASK_PROGRESS{"DAILYTASK_PROGRESS"};
+inline constexpr UnsentEvent MergeSuccess{"MergeSuccess"};
+inline constexpr UnsentEvent MergeChangeReward{"MergeChangeReward"};
+inline constexpr UnsentEvent MergeRewardAnimation{"MergeRewardAnimation"};
+
+}  // namespace larkmoor::Events

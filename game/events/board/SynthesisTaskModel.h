@@ -1,0 +1,14 @@
+#pragma once
+#include "game/core/Manager.h"
+#include "game/sdk/analytics/ItemChangeReason.h"
+
+namespace larkmoor {
+
+// Not open yet: an event of the merge board that counts merges.
+class SynthesisTaskModel : public Manager<SynthesisTaskModel> {
+ public:
+  // Merges count double for longer. False if the event isn't on.
+  bool AddMergeDoubleItem(int /*count*/, const ItemChangeReasonArgs&) { return false; }
+};
+
+}  // namespace larkmoor

@@ -1,0 +1,12 @@
+#pragma once
+#include "game/core/Manager.h"
+
+namespace larkmoor {
+
+// Not open yet: what players buy in the shop.
+class StoreModel : public Manager<StoreModel> {
+ public:
+  int GetTodayBuyCount(int /*shopId*/) const { return 0; }
+};
+
+}  // namespace larkmoor
