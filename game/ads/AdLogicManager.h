@@ -1,0 +1,46 @@
+#pragma once
+#include <string>
+
+#include "game/core/Manager.h"
+
+namespace larkmoor {
+
+// Where a rewarded video is offered.
+enum class eAdReward {
+  E_RecoverLife = 4,
+  E_SpeedUpBubble = 5,
+  E_SpeedUpProduct = 6,
+  E_ActiveItem = 7,
+  E_UpgradeItem = 9,
+  E_SplitItem = 10,
+  E_EasterBubble = 12,
+  E_EasterSpeedUpProduct = 13,
+  E_UnlockBag = 14,
+  E_AdBubble = 17,
+  E_mysteryBox = 18,
+  E_DoubelCharge = 24,
+  Free = 101,
+};
+
+// Where an advert may come between two things.
+enum class eAdInterstitial { E_FinshTask = 1, E_DecoFinsh, E_Levelup, E_FinshRoom, E_Merge, E_ChangeScene };
+
+struct AdInterstitial {
+  int Arg1 = 0;  // for E_Merge: merges between two tries
+};
+
+// Not open yet: the rules for adverts. There never is one.
+class AdLogicManager : public Manager<AdLogicManager> {
+ public:
+  bool ShouldShowRV(eAdReward, bool /*withBI*/ = true) { return false; }
+  // False, and no call, if none may be shown.
+  bool TryShowRewardedVideo(eAdReward, Callback<bool /*watched*/>) { return false; }
+  int GetRvCountLeft(eAdReward) { return 0; }
+  bool IsRewardedVideoInCD(eAdReward) { return false; }
+  int GetRewardedVideoCDinSeconds(eAdReward) { return 0; }
+
+  const AdInterstitial* GetAdInterstitialConfigs(eAdInterstitial) { return nullptr; }
+  bool TryShowInterstitial(eAdInterstitial) { return false; }
+};
+
+}  // namespace larkmoor

@@ -1,0 +1,12 @@
+#pragma once
+#include "game/core/Manager.h"
+
+namespace larkmoor::MarchCooking2022 {
+
+// Not open yet: the cooking event.
+class Model : public Manager<Model> {
+ public:
+  bool IsActivityOpened() const { return false; }
+};
+
+}  // namespace larkmoor::MarchCooking2022

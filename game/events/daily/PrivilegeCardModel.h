@@ -1,0 +1,12 @@
+#pragma once
+#include "game/core/Manager.h"
+
+namespace larkmoor {
+
+// Not open yet: the weekly card. Nobody has one.
+class PrivilegeCardModel : public Manager<PrivilegeCardModel> {
+ public:
+  bool WeeklyCardIsActive() const { return false; }
+};
+
+}  // namespace larkmoor

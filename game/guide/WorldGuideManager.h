@@ -1,0 +1,38 @@
+#pragma once
+#include "game/core/Manager.h"
+
+namespace larkmoor {
+
+enum class HotelWorldGuideStepEnum {
+  None = 0,
+  MergeGameCombineGuide1 = 45,
+  MergeGameCombineGuide2 = 47,
+  MergeGameLevelUp = 51,
+  MergeGameStore = 52,
+  MergeGameBubble = 54,
+  MergeFlashSale = 55,
+  MergeEpicTask = 57,
+  MergePlumbingCombine1 = 64,
+  MergeCleanerCombine = 69,
+  MergeClothLineCombine = 70,
+};
+
+// Not open yet: the guides outside of the hotel's levels. None ever runs.
+class HotelWorldGuideManager : public Manager<HotelWorldGuideManager> {
+ public:
+  bool IsRunning() const { return false; }
+  HotelWorldGuideStepEnum CurrentStep() const { return HotelWorldGuideStepEnum::None; }
+  int CurrentStepIndex() const { return 0; }
+  bool IsFinished(HotelWorldGuideStepEnum) const { return false; }
+  bool IsInForceGuideDuration() const { return false; }
+  void OnEndOneStep() {}
+
+  void DoCheckMergeBoxGuide(bool /*force*/) {}
+  void DoCheckMergeBubbleGuide(bool /*force*/) {}
+  void DoCheckMergeSpeedUpGuide(bool /*force*/) {}
+  void DoCheckMergeLevelUpGuide(bool /*force*/) {}
+  void DoCheckCleanLineGuide() {}
+  void DoCheckClothLineGuide() {}
+};
+
+}  // namespace larkmoor
