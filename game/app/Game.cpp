@@ -57,11 +57,10 @@ void Game::OnFocus(bool focused) {
 Routine Game::ReportShowMain() {
   co_await RealSeconds{2};  // who only passes by doesn't count
   const char* reminded = NotificationManager::IsUserNotificationEnabled() ? "1" : "0";
-  LarkmoorBiManager::SendGameEvent(BiEventLarkmoor::GameEventType::GameEventShowMain,
-                                   {{"reboot", std::exchange(justStarted_, false) ? "1" : "0"},
-                                    {"source", "launch"},
-                                    {"systemstate", reminded},
-                                    {"gamestate", reminded}});
+  LarkmoorBiManager::SendGameEvent(GameEventShowMain, {{"reboot", std::exchange(justStarted_, false) ? "1" : "0"},
+                                                       {"source", "launch"},
+                                                       {"systemstate", reminded},
+                                                       {"gamestate", reminded}});
 }
 
 void Game::OnLowMemory() { ResourcesManager::Instance().UnLoadAllCache(); }

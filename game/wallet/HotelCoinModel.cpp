@@ -4,6 +4,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/WalletEvents.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/analytics/ReportFacts.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/wallet/BalanceRules.h"
 #include "game/wallet/WalletHooks.h"
@@ -78,5 +79,7 @@ CurrencyType HotelCoinModel::GetCurrWorldCoinEmenuType(int worldId) const {
   const int world = ConvertWorldId(worldId);
   return world <= int(CurrencyType::WORLD3_COIN) ? CurrencyType(world) : CurrencyType::WORLD1_COIN;
 }
+
+FILL_HOOK(ReportFacts::Coin, [] { return HotelCoinModel::Instance().CoinNumber(); });
 
 }  // namespace larkmoor

@@ -4,6 +4,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/WalletEvents.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/analytics/ReportFacts.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/wallet/BalanceRules.h"
 
@@ -41,5 +42,7 @@ BalanceAnswer HotelDiamondModel::ChanageDiamond(int change) {
 }
 
 SpritePtr HotelDiamondModel::GetDiamondSprite() const { return ConfigSprite("gem"); }
+
+FILL_HOOK(ReportFacts::Diamond, [] { return HotelDiamondModel::Instance().DiamondNumber(); });
 
 }  // namespace larkmoor

@@ -7,6 +7,7 @@
 #include "game/core/TimeText.h"
 #include "game/core/events/WalletEvents.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/analytics/ReportFacts.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/wallet/BalanceRules.h"
 #include "game/wallet/HotelDiamondModel.h"
@@ -158,5 +159,7 @@ bool HotelEnergyModel::Flying::Arrives(float passed) {
   amount = 0;
   return true;
 }
+
+FILL_HOOK(ReportFacts::Energy, [] { return HotelEnergyModel::Instance().EnergyNumber(); });
 
 }  // namespace larkmoor
