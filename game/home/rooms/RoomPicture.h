@@ -1,0 +1,26 @@
+#pragma once
+#include <functional>
+#include <string>
+#include <string_view>
+
+#include "engine/render/Bitmap.h"
+#include "engine/render/Sprite.h"
+
+// Pictures of rooms and their furniture, all made from the rooms' own drawings.
+namespace larkmoor::RoomPicture {
+
+// By their names in the room's atlas, such as "9000101_2"; none if there is no such drawing.
+engine::SpritePtr Drawing(int roomResId, std::string_view name);
+engine::SpritePtr Icon(int roomResId, std::string_view itemId);
+
+struct Furnishing {
+  std::function<std::string(int nodeId)> look;  // "old", or a choice's number; empty for none
+  bool dirty = false;
+};
+// The whole room without its life, so many pixels wide. Empty if there is no way to draw.
+engine::Bitmap Draw(int roomResId, const Furnishing& furnishing, int width);
+engine::SpritePtr ToSprite(engine::Bitmap picture);
+
+engine::SpritePtr Blueprint(int roomResId);  // white lines on blue, with the first choice in every place
+
+}  // namespace larkmoor::RoomPicture
