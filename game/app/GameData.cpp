@@ -5,6 +5,7 @@
 #include "engine/core/Log.h"
 #include "game/config/Configs.h"
 #include "game/flow/SceneFsm.h"
+#include "game/sdk/analytics/BIDataCollectManager.h"
 #include "game/ui/UIRoot.h"
 
 namespace larkmoor {
@@ -17,6 +18,7 @@ constexpr struct {
 } Steps[] = {
     {"pictures", [] { UIRoot::Instance().KeepPictures(); }},  // first: they are read while the others run
     {"tables", InitConfigs},
+    {"play time", [] { BIDataCollectManager::Instance().SaveTotalLife(); }},
 };
 
 }  // namespace

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/core/World.h"
-#include "game/ui/UIManager.h"
+#include "game/core/Manager.h"
+#include "game/debug/DebugModel.h"
 
 namespace larkmoor {
 
@@ -8,8 +8,7 @@ namespace larkmoor {
 class DebugKey : public Component {
  public:
   void OnUpdate() override {
-    if (GameInput().WentDown(Key('c')))
-      UIManager::Instance().OpenWindow("RovudED/DebugUi", UIWindowType::PopupTip, {}, UIWindowLayer::Debug);
+    if (GameInput().WentDown(Key('c'))) DebugModel::OpenMenu();
   }
 };
 
