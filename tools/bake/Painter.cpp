@@ -51,6 +51,11 @@ Owned<RsvgHandle> Load(const std::string& svg, const SpriteRecipe& sprite) {
     if (svg.find("class=\"" + part + "\"") == std::string::npos) throw std::runtime_error("no part '" + part + "'");
     paint(part, colour);
   }
+  constexpr int lastStage = 9;
+  for (int stage = 0; stage <= lastStage; stage++) {
+    if (stage == sprite.stage) continue;
+    style += (stage > sprite.stage ? ".from" : ".until") + std::to_string(stage) + "{display:none}";
+  }
   error = nullptr;
   Check(rsvg_handle_set_stylesheet(handle.get(), reinterpret_cast<const guint8*>(style.data()), style.size(), &error),
         error);

@@ -91,6 +91,8 @@ void ReadOptions(Line& line, SpriteRecipe& sprite) {
       sprite.hue = line.Number(keyword);
     } else if (keyword == "shadow") {
       sprite.shadow = line.Number(keyword);
+    } else if (keyword == "stage") {
+      sprite.stage = int(line.Number(keyword));
     } else if (keyword == "tint") {
       sprite.tint = line.Colour(keyword);
     } else if (keyword == "badge") {

@@ -18,6 +18,7 @@ struct SpriteRecipe {
   bool flip = false;                         // left becomes right
   double hue = 0;                            // degrees around the colour wheel
   double shadow = 0;                         // how far a soft shadow falls
+  int stage = 0;                             // of a thing that is improved: which "fromN" and "untilN" parts show
   std::string tint;                          // "#rrggbb[aa]", multiplied
   std::string badge;                         // a second source, small in the lower right corner
   std::map<std::string, std::string> paint;    // class in our own picture -> colour
