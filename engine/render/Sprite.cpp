@@ -97,7 +97,8 @@ std::shared_ptr<const SpriteAtlas> SpriteAtlas::Load(const std::filesystem::path
 
 SpritePtr SpriteAtlas::Find(std::string_view name) const {
   const auto found = sprites_.find(name);
-  return found == sprites_.end() ? nullptr : found->second;
+  if (found == sprites_.end()) return nullptr;
+  return {found->second.get(), [atlas = shared_from_this()](const Sprite*) mutable { atlas.reset(); }};
 }
 
 }  // namespace engine

@@ -37,7 +37,7 @@ template <>
 SpritePtr LoadAsset<Sprite>(const std::string& path);  // "atlas/name"
 
 // The sprites of one .atlas file.
-class SpriteAtlas {
+class SpriteAtlas : public std::enable_shared_from_this<SpriteAtlas> {
  public:
   // Reads a page's bytes by the name that stands in the atlas file.
   using ReadPage = std::function<std::string(std::string_view name)>;
@@ -53,7 +53,7 @@ class SpriteAtlas {
   static bool PrefersSmall() { return small_; }
 
   const std::string& Name() const { return name_; }
-  SpritePtr Find(std::string_view name) const;  // none if it has no such sprite
+  SpritePtr Find(std::string_view name) const;  // none if it has no such sprite; it keeps the atlas loaded
   const std::map<std::string, SpritePtr, std::less<>>& Sprites() const { return sprites_; }
 
  private:

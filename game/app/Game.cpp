@@ -2,6 +2,7 @@
 
 #include "game/app/NetworkSubSystem.h"
 #include "game/app/NotificationManager.h"
+#include "game/app/SDKManagerPack.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/RoutineManager.h"
@@ -10,6 +11,7 @@
 #include "game/flow/SetModel.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/assets/ResourcesManager.h"
+#include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageManager.h"
 
@@ -22,6 +24,7 @@ constexpr struct {
   void (SubSystemManager::*add)(std::string_view group);
 } SubSystems[] = {
     {"Framework", &SubSystemManager::AddSubSystem<RoutineManager>},
+    {"Framework", &SubSystemManager::AddSubSystem<SDKManagerPack>},
     {"Gameplay", &SubSystemManager::AddSubSystem<NetworkSubSystem>},
 };
 
@@ -29,9 +32,9 @@ constexpr struct {
 
 void Game::OnWake() {
   StorageManager::Instance().Init();
-  ResourcesManager::Instance();  // opens what was downloaded since the game was shipped
-  auto& locale = StorageManager::Instance().GetStorage<StorageCommon>().locale;
-  locale = LocalizationManager::Instance().MatchLanguage(std::string(locale));
+  StorageCommon& save = CommonSave();
+  const std::string& locale = LocalizationManager::Instance().MatchLanguage(std::string(save.locale));
+  if (save.locale != locale) save.locale = save.origLocale = locale;  // the device's own
   SetModel::Instance().Init();
   GameInput().SetMultiTouch(false);
   for (const auto& [group, add] : SubSystems) (subSystems_.*add)(group);

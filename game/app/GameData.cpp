@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "engine/core/Log.h"
+#include "game/app/HomeChecks.h"
 #include "game/config/Configs.h"
 #include "game/flow/SceneFsm.h"
 #include "game/sdk/analytics/BIDataCollectManager.h"
@@ -11,21 +12,31 @@
 namespace larkmoor {
 namespace {
 
+enum class When {
+  Once,      // in the first pass of the loading screen, and in the first after each reload
+  EveryPass  // on the way to the login, and from there to the home
+};
+
 // In this order: later ones may use what earlier ones have prepared. One that fails stops no other.
 constexpr struct {
   std::string_view name;
   void (*run)();
+  When when = When::Once;
 } Steps[] = {
     {"pictures", [] { UIRoot::Instance().KeepPictures(); }},  // first: they are read while the others run
     {"tables", InitConfigs},
     {"play time", [] { BIDataCollectManager::Instance().SaveTotalLife(); }},
+    {"tables", ReloadConfigs},
+    {"the home's checks", InitHomeChecks},
 };
 
 }  // namespace
 
 void InitGameData() {
-  if (std::exchange(SceneFsm::Instance().ClientInited, true)) return;
-  for (const auto& [name, run] : Steps) Guarded(name, run);
+  const bool first = !std::exchange(SceneFsm::Instance().ClientInited, true);
+  for (const auto& [name, run, when] : Steps) {
+    if (first || when == When::EveryPass) Guarded(name, run);
+  }
 }
 
 }  // namespace larkmoor

@@ -43,7 +43,9 @@ ConfigModule::ConfigModule(std::string path, std::string remoteKey)
   Modules().push_back(this);
 }
 
-ConfigModule::~ConfigModule() { std::erase(Modules(), this); }
+ConfigModule::~ConfigModule() { Retire(); }
+
+void ConfigModule::Retire() { std::erase(Modules(), this); }
 
 const std::vector<ConfigModule*>& ConfigModule::All() { return Modules(); }
 

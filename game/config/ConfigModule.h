@@ -25,7 +25,8 @@ class ConfigModule {
 
   const std::string& Path() const { return path_; }
   const std::vector<AnyConfigTable*>& Tables() const { return tables_; }
-  static const std::vector<ConfigModule*>& All();  // that exist now
+  static const std::vector<ConfigModule*>& All();  // that are in use
+  void Retire();
 
  private:
   friend AnyConfigTable;

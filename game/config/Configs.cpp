@@ -17,4 +17,11 @@ void InitConfigs() {
   MaskWord::SetWords(HotelConfigManager::Instance().GetMaskWords());
 }
 
+void ReloadConfigs() {
+  HotelConfigManager::Instance().ClearMapConfigs();
+  for (ConfigModule* module : ConfigModule::All()) module->InitConfig();
+  LocaleConfigManager::Instance().Forget();
+  InitConfigs();
+}
+
 }  // namespace larkmoor

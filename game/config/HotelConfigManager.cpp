@@ -132,10 +132,18 @@ const MapCfgSet* HotelConfigManager::GetMapConfigSet(int mapId) {
   return set;
 }
 
+void HotelConfigManager::ClearMapConfigs() {
+  for (auto& [id, set] : std::exchange(sets_, {})) {
+    if (set) retired_.emplace_back(std::move(set))->Retire();
+  }
+  current_ = nullptr;
+}
+
 const MapCfgSet& HotelConfigManager::CurMapCfg() {
   if (!current_ && !GetMapConfigSet(FirstMap)) {
     static const HotelWorldMapConfig none;
-    static const MapCfgSet empty(none);
+    static MapCfgSet empty(none);
+    empty.Retire();
     current_ = &empty;
   }
   return *current_;

@@ -50,6 +50,7 @@ class HotelConfigManager {
   // The map that is being played, the first one to begin with
   const MapCfgSet* GetMapConfigSet(int mapId);  // makes it so
   const MapCfgSet& CurMapCfg();
+  void ClearMapConfigs();  // they are read anew when they are needed
   const HotelUpgradeConfig* GetUpgradeConfigByIDAndLevel(int id, int level);
   const ItemsConfig* GetItemConfigByID(int id) { return CurMapCfg().ItemsConfigs.Find(id); }
   const ToolsAreaConfig* GetToolsAreaConfigById(int id) { return CurMapCfg().ToolsAreaConfigs.Find(id); }
@@ -66,6 +67,7 @@ class HotelConfigManager {
   MapCfgSet* SetOf(int mapId);
 
   std::map<int, std::unique_ptr<MapCfgSet>> sets_;
+  std::vector<std::unique_ptr<MapCfgSet>> retired_;  // pointers to their rows stay good
   const MapCfgSet* current_ = nullptr;
 };
 

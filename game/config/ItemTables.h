@@ -35,6 +35,8 @@ struct HotelShopConfig {
   FIELD(ProductType, int) = 0;  // what is granted: see StoreModel
   FIELD(Amount, int) = 0;       // diamonds or coins
   FIELD(Price, float) = 0;      // dollars
+  FIELD(DiamondPrice, int) = 0;  // of what is sold for diamonds
+  FIELD(Best_deal, int) = 0;     // above 0: it wears that tag
   FIELD(Product_Id, std::string);
   FIELD(PurchaseType, int) = 0;  // 0 may be bought again and again, 1 once, 2 is a subscription
   FIELD(LmtNum, int) = 0;        // purchases by one player
@@ -69,6 +71,7 @@ struct DailyShop {
   FIELD(Id, int) = 0;    // of the merge item
   FIELD(Amount, int) = 0;
   FIELD(Price, std::vector<int>);  // 1 diamonds, 2 coins, 3 a video, 4 free; then how much
+  FIELD(Refresh_gem_times, int) = 0;  // renewals a day
   FIELD(Refresh_gem_price, int) = 0;
   FIELD(Price_idex, int) = 0;  // how much dearer each further renewal gets
 };

@@ -51,6 +51,7 @@ class LocaleConfigManager {
   };
   using Texts = std::unordered_map<std::string, std::string, Hash, std::equal_to<>>;
   const Texts& TextsOf(std::string_view locale) const;
+  void Forget() { texts_.clear(); }  // they are read anew when they are needed
 
  private:
   using Languages = std::map<std::string, Texts, std::less<>>;

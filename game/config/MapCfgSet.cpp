@@ -8,6 +8,8 @@
 namespace larkmoor {
 namespace {
 
+constexpr float SecondsBetweenAddedGuests = 2;
+
 std::string Name(const HotelWorldMapConfig& map, const char* before, const char* after) {
   return before + std::to_string(map.MapId) + after;
 }
@@ -54,7 +56,7 @@ void MapCfgSet::AddLevel(int number) {
     level.TimeOut += loop->Timeout;
     level.RoomServiceLimit += loop->RoomServiceLimit;
     level.RoomOrderCount.resize(size_t(level.GuestCount));
-    level.GuestTimeline.resize(size_t(level.GuestCount), level.GuestTimeline.empty() ? 2 : level.GuestTimeline.back());
+    level.GuestTimeline.resize(size_t(level.GuestCount), SecondsBetweenAddedGuests);
 
     const HotelLevelConfig* last = HotelLevelConfigs.Find(map_.MapId * 1000 + map_.LevelCount);
     level.Chapter = (last ? last->Chapter : 0) + loop->Id;

@@ -130,6 +130,9 @@ struct ToolsAreaConfig {
   FIELD(RelateID, std::vector<int>);  // for each output the facility whose level it has
   FIELD(ShowOutput, bool) = false;
   FIELD(AutoWork, bool) = false;
+  FIELD(ShowTimeCost, bool) = false;  // what the upgrade window tells of it
+  FIELD(ShowTimeLast, bool) = false;
+  FIELD(ShowLove, bool) = false;
   FIELD(Worker, int) = 0;  // 0 the waiter, 1 the receptionist
   FIELD(ServiceIcon, std::string);
   FIELD(SpecialServiceType, int) = 0;

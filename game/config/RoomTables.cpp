@@ -49,6 +49,10 @@ CHECK_TABLES(Rooms) {
   Each(TaskConfigManager::Instance().TaskList, [&](const Task& task) {
     Id(rooms, task.Group);
     Id(nodes, task.Taskgroup_id);
+    if (task.Design_point > 0) Id(nodes, task.Design_point);
+  });
+  Each(EpicTaskConfigManager::Instance().EpicTaskItemList, [&](const EpicTaskItem& task) {
+    if (task.Task_id > 0) Id(nodes, task.Task_id);
   });
 }
 

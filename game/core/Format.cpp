@@ -93,7 +93,7 @@ bool FormatValue::Write(std::string& text, std::string_view pattern) const {
   if (whole && wanted.decimals == 0) {
     text += Draw(Digits(*whole), wanted);
   } else if (pattern.empty() || !std::isfinite(number)) {
-    text += Digits(number);
+    text += Digits(number, std::chars_format::fixed);
   } else {
     // Halves go up, as people expect, not to the even digit.
     const double scale = std::pow(10, wanted.decimalsMax);
@@ -120,13 +120,13 @@ std::string FormatWith(std::string_view text, std::span<const FormatValue> value
       result += here;
       at += 2;
     } else if (here == '{') {
-      const size_t end = text.find('}', at);
+      const size_t end = text.find_first_of("{}", at + 1);
       const std::string_view inside = text.substr(at + 1, end == text.npos ? end : end - at - 1);
       const size_t colon = std::min(inside.find(':'), inside.size());
       size_t index = 0;
       const auto read = std::from_chars(inside.data(), inside.data() + colon, index);
-      const bool fits = end != text.npos && read.ec == std::errc() && read.ptr == inside.data() + colon &&
-                        index < values.size() &&
+      const bool fits = end != text.npos && text[end] == '}' && read.ec == std::errc() &&
+                        read.ptr == inside.data() + colon && index < values.size() &&
                         values[index].Write(result, inside.substr(std::min(colon + 1, inside.size())));
       if (fits) {
         at = end + 1;

@@ -7,6 +7,7 @@
 #include "game/core/events/SceneEvents.h"
 #include "game/flow/BlurBackground.h"
 #include "game/flow/CutSceneCtrl.h"
+#include "game/flow/WorldCheckModel.h"
 #include "game/sdk/assets/ResourcesManager.h"
 
 namespace larkmoor {
@@ -61,6 +62,12 @@ Routine SceneFsm::PlainChange(int request, SceneType type, OpenArgs args) {
   EventDispatcher::DispatchEvent(Events::OnTransSceneEnd, type);
 }
 
+void SceneFsm::Arrive(int request, SceneType type, const Callback<>& onEnd) const {
+  if (request != switched_ || type != current_) return;
+  Call("a scene's onEnd", onEnd);
+  EventDispatcher::DispatchEvent(Events::OnTransSceneEffectEnd, type);
+}
+
 void SceneFsm::ChangeScene(SceneType type, const OpenArgs& args) { Start(PlainChange(NewRequest(), type, args)); }
 void SceneFsm::GoOnTo(SceneType type, const OpenArgs& args) { Start(PlainChange(switched_, type, args)); }
 
@@ -77,8 +84,7 @@ void SceneFsm::ChangeSceneWithEffect(SceneType type, const Callback<>& onCover, 
         EventDispatcher::DispatchEvent(Events::OnTransSceneEffectStartOpen, type);
         break;
       case CutSceneCtrl::Stage::End:
-        Call("a scene's onEnd", onEnd);
-        EventDispatcher::DispatchEvent(Events::OnTransSceneEffectEnd, type);
+        Arrive(request, type, onEnd);
         break;
     }
   };
@@ -96,10 +102,10 @@ void SceneFsm::ChangeSceneWithBlurEffect(SceneType type, const Callback<>& onCov
     if (type == SceneType::Home) {
       EventDispatcher::DispatchEvent(Events::ACTIVITY_UPDATE);
       EventDispatcher::DispatchEvent(Events::StartCheck);
+      WorldCheckModel::Instance().FirstLoginOver();
     }
     Start(Change(request, When::Now, type, args));
-    Call("a scene's onEnd", onEnd);
-    EventDispatcher::DispatchEvent(Events::OnTransSceneEffectEnd, type);
+    Arrive(request, type, onEnd);
   };
   if (BlurBackground::IsSupport()) {
     const bool toBoard = type == SceneType::Merge;

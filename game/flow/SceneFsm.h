@@ -30,9 +30,8 @@ std::unique_ptr<FsmState> MakeState() {
 }
 
 // Takes the game from one scene to another: login, home, a hotel level, the world map, the merge board. All changes
-// return at once and are carried out in the next frames. Whatever fails on the way or comes in between, each reaches
-// its end: its callbacks are called once, its events are sent, and no cover stays. Of several changes, the one that was
-// asked for last wins.
+// return at once and are carried out in the next frames. Whatever fails on the way or comes in between, no cover
+// stays. Of several changes, the one that was asked for last wins; one that was overtaken never calls its `onEnd`.
 //
 //   SceneFsm::Instance().ChangeSceneWithEffect(SceneType::Chapter, {}, {}, {worldId, mapId});
 class SceneFsm : public Manager<SceneFsm> {
@@ -66,6 +65,7 @@ class SceneFsm : public Manager<SceneFsm> {
   enum class When { Soon, Now };
   int NewRequest();
   void Switch(int request, SceneType type, const OpenArgs& args);
+  void Arrive(int request, SceneType type, const Callback<>& onEnd) const;
   Routine Change(int request, When when, SceneType type, OpenArgs args);
   Routine PlainChange(int request, SceneType type, OpenArgs args);
 

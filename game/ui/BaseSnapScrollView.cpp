@@ -13,12 +13,22 @@ constexpr float Smallest = 0.4f;
 
 void BaseSnapScrollView::PrivateAwake() {
   OnPrivateAwake();
+  InitData();
+}
+
+void BaseSnapScrollView::OnPointerClick(const PointerEvent&) {
+  if (!IsClosing()) OnClickBgMask();
+}
+
+void BaseSnapScrollView::InitData() {
+  if (pool_) return;
   if (!scrollRect || !scrollRect->content) return Log::Warning("the window " + TypeName() + " has no strip");
   pool_.emplace(SceneObject::Create("Spare", &Object(), false));
   scrollRect->onScroll.Add(this, [this](Vec2) { ScaleItems(); });
 }
 
 void BaseSnapScrollView::RefreshOrInitData() {
+  InitData();
   if (!pool_) return;
   while (int(itemLists.size()) < totalCount) {
     if (!AddGameItem(itemPath, int(itemLists.size()))) break;
@@ -33,6 +43,7 @@ void BaseSnapScrollView::RefreshOrInitData() {
 }
 
 Ref<SceneObject> BaseSnapScrollView::AddGameItem(const std::string& path, int order) {
+  InitData();
   if (!pool_) return {};
   const auto item = pool_->Create(path);
   order = std::clamp(order, 0, int(itemLists.size()));

@@ -21,6 +21,8 @@ class BaseSnapScrollView : public UIWindow, public ClickHandler {
   virtual void OnPrivateAwake() {}
   virtual void OnRefreshData() {}
 
+  // Once `scrollRect` is set, for those who make cards within OnPrivateAwake. Else it follows that by itself.
+  void InitData();
   // Makes or takes away cards at the end until there are `totalCount`.
   void RefreshOrInitData();
   // One of another kind, at this place in the row.
@@ -29,7 +31,7 @@ class BaseSnapScrollView : public UIWindow, public ClickHandler {
   Ref<SceneObject> GetSceneObjectByIndex(int index) const;
 
   void PrivateAwake() final;
-  void OnPointerClick(const PointerEvent&) override { OnClickBgMask(); }
+  void OnPointerClick(const PointerEvent&) override;
 
  protected:
   std::string itemPath = "Merge/MergeTaskItem";

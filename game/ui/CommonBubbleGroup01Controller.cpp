@@ -22,6 +22,7 @@ Ref<CommonBubbleGroup01Controller> CommonBubbleGroup01Controller::MakeTip(std::s
     const auto reward = i == 0 ? cell : Copy(*cell, cell->Parent().Get());
     CommonUtils::SetRewardIconAndCountAuto(PartOf<Image>(*reward, "IconImage"), ids[i], counts[i],
                                            PartOf<Text>(*reward, "CountText"));
+    if (ids[i] >= 0) PartOf<Text>(*reward, "CountText")->SetText(CommonUtils::GetItemText(ids[i], counts[i]));
   }
   if (ids.empty() || counts.empty()) cell->SetActive(false);
   return bubble->Add<CommonBubbleGroup01Controller>();

@@ -1,11 +1,11 @@
 #pragma once
 // All of CommonUtils, by subject.
 #include "game/core/HotelConst.h"
-#include "game/core/PopupTweens.h"
 #include "game/core/TextParse.h"
 #include "game/core/TimeText.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/ItemText.h"
+#include "game/ui/PopupTweens.h"
 
 namespace larkmoor::CommonUtils {
 

@@ -3,6 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/config/ItemTables.h"
+#include "game/config/RavadIvodConfigManager.h"
 #include "game/core/Format.h"
 #include "game/core/TimeText.h"
 #include "game/wallet/HotelItemModel.h"
@@ -40,6 +41,13 @@ void SetRewardIconAndCountAuto(const Ref<Image>& icon, int rewardId, int min, co
   };
   count->SetText(min < max ? amount(min) + "-" + amount(max) : amount(min));
   count->Object().SetActive(true);
+}
+
+std::string GetLocalizedPriceString(int shopId) {
+  const HotelShopConfig* row = RavadIvodConfigManager::Instance().ShopList.Find(shopId);
+  if (!row) return {};
+  const std::string price = ServicePrice(shopId);
+  return price.empty() ? Format("${0}", row->Price) : price;
 }
 
 }  // namespace larkmoor::CommonUtils

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "game/core/Manager.h"
+#include "game/core/Registry.h"
 
 namespace engine {
 class Image;
@@ -18,5 +19,10 @@ std::string GetItemNumText(int itemId, int count);  // "5"; how long, for endles
 // 0 means any reward of the battle pass.
 void SetRewardIconAndCountAuto(const Ref<engine::Image>& icon, int rewardId, int min, const Ref<engine::Text>& count,
                                bool useNativeSize = false, int max = -1, std::string_view prefix = "x");
+
+// What a row of the shop costs: in the purchase service's words where it knows the product, else in dollars. Empty if
+// there is no such row.
+std::string GetLocalizedPriceString(int shopId);
+inline constinit Hook<std::string(int shopId)> ServicePrice;  // empty if the service doesn't know it
 
 }  // namespace larkmoor::CommonUtils

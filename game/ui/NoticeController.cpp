@@ -1,5 +1,6 @@
 #include "game/ui/NoticeController.h"
 
+#include <algorithm>
 #include <deque>
 
 #include "game/core/EventDispatcher.h"
@@ -17,11 +18,24 @@ Ref<NoticeController> Shown() {
   return notice && !notice->IsClosing() ? notice : nullptr;
 }
 
-// Questions that wait for the one before them.
+// Lambdas never equal each other, so the words decide, and who is waiting for the answer.
+bool SameQuestion(const NoticeUIData& a, const NoticeUIData& b) {
+  const auto traits = [](const NoticeUIData& data) {
+    return std::tie(data.DescString, data.OKButtonText, data.HasCancelButton, data.OKCallback.Owner());
+  };
+  return traits(a) == traits(b) && bool(a.OKCallback) == bool(b.OKCallback);
+}
+
+// Questions that wait for the one before them; urgent ones go first, and none is asked twice.
 class NoticeQueue : public Manager<NoticeQueue> {
  public:
   void Add(NoticeUIData data, UIWindowType type) {
-    waiting_.push_back({std::move(data), type});
+    const auto shown = Shown();
+    if (shown && SameQuestion(shown->Data(), data)) return;
+    if (std::ranges::any_of(waiting_, [&](const Question& other) { return SameQuestion(other.data, data); })) return;
+    const auto isUsual = [](const Question& other) { return !other.data.IsHighSortingOrder; };
+    const auto place = data.IsHighSortingOrder ? std::ranges::find_if(waiting_, isUsual) : waiting_.end();
+    waiting_.insert(place, {std::move(data), type});
     SetEnabled(true);
     OnUpdate();
   }

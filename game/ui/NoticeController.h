@@ -15,6 +15,7 @@ class NoticeController : public UIWindow {
   static bool IsLockSystemBack();
 
   void SetData(NoticeUIData data);
+  const NoticeUIData& Data() const { return data_; }
 
   void PrivateAwake() override;
   void OnInitWindowProperty(UIWindowProperty& property) override { property.layer = UIWindowLayer::Dialog; }

@@ -12,12 +12,14 @@ class UIBlockTarget : public Component {
   // `onBlockClick` says so of what was touched.
   using Test = std::function<bool(const Ref<SceneObject>& touched)>;
   static void Create(const Ref<SceneObject>& target, Callback<> onDestroy, Test onBlockClick = {});
+  // The same, with a say in which touches on the target are held back from it: those that `onRayCast` says yes to.
+  static void Create(const Ref<SceneObject>& target, Callback<> onDestroy, Test onRayCast, Test onBlockClick);
 
   void OnUpdate() override;
 
  private:
   Callback<> onDestroy_;
-  Test onBlockClick_;
+  Test onRayCast_, onBlockClick_;
 };
 
 }  // namespace larkmoor

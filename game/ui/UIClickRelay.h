@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/Blocker.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/PointerEvent.h"
 #include "game/core/Manager.h"
 
@@ -17,8 +18,9 @@ class UIClickRelay : public Component, public ClickHandler {
     return part->GetOrAdd<UIClickRelay>();
   }
 
-  void OnPointerClick(const PointerEvent&) override { onClick(); }
+  void OnPointerClick(const PointerEvent&) override {
+    if (CanvasGroup::Interactable(Object())) onClick();
+  }
 };
-using UIEventRelay = UIClickRelay;
 
 }  // namespace larkmoor

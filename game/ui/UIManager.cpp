@@ -216,8 +216,12 @@ Ref<SceneObject> UIManager::Open(const std::string& path, std::string_view type)
   if (!type.empty() && !SetText(as, type)) return {};
   const bool alone = windows_.empty();
   const WindowClass* known = WindowClass::Find(path);
-  const auto window =
-      Open(path, known ? known->component : &ClassOf<UIWindow>(), {as}, known ? known->sampleArgs : OpenArgs());
+  if (!known && path.find('@') != path.npos) {
+    Log::Error("there is no window " + path);
+    return {};
+  }
+  const auto window = Open(path.substr(0, path.find('@')), known ? known->component : &ClassOf<UIWindow>(), {as},
+                           known ? known->sampleArgs : OpenArgs());
   if (!window) return {};
   if (alone && window->Object().Find("Root")) {  // a popup wants something behind it
     if (const auto backdrop = Build("Backdrop", UIRoot::Instance().mRoot.Get())) backdrop->SetFirstSibling();

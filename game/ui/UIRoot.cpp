@@ -28,13 +28,21 @@ constexpr UIWindowLayer Layers[] = {UIWindowLayer::Normal0,    UIWindowLayer::Bl
 void UIRoot::OnWake() {
   mRoot = Screen::Current().CreateRoot("Canvas", &Object());
   MapRoot = SceneObject::Create("MapRoot", &Object());
-  Pointer::Current().onRelease.Add(
-      this, [](const PointerEvent& event) { EventDispatcher::DispatchEvent(Events::UIPointerUpEvent, event); });
+  Pointer::Current().onRelease.Add(this, &UIRoot::OnRelease);
   mUILoading = Build("UILoading", mRoot.Get(), false);
   if (!mUILoading) return;
   const auto canvas = mUILoading->GetOrAdd<Canvas>();
   canvas->ownOrder = true;
   canvas->order = int(UIWindowLayer::SystemTip);
+}
+
+// Only what no window has covered is told: it is meant for the scene behind them.
+void UIRoot::OnRelease(const PointerEvent& event) {
+  for (const Ref<SceneObject>& touched : {event.pressed, event.Under()}) {
+    if (touched && touched->Under(mRoot.Get())) return;
+  }
+  EventDispatcher::DispatchEvent(Events::UIPointerUpEvent, event);
+  EventDispatcher::DispatchEvent(event.dragging ? Events::UIEndDragEvent : Events::UIClickEvent, event);
 }
 
 Ref<UIWindow> UIRoot::CreateWindow(std::string_view path, const ComponentClass& component,

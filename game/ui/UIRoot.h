@@ -6,6 +6,10 @@
 #include "game/core/Manager.h"
 #include "game/ui/UIWindowLayer.h"
 
+namespace engine {
+struct PointerEvent;
+}
+
 namespace larkmoor {
 
 class UIWindow;
@@ -36,6 +40,7 @@ class UIRoot : public Manager<UIRoot> {
   void OnWake() override;
 
  private:
+  void OnRelease(const PointerEvent& event);
   Rect OnScreen(const SceneObject& part) const;
 
   std::vector<std::shared_ptr<const SpriteAtlas>> pictures_;

@@ -1,7 +1,7 @@
 #include "game/ui/UITweenHelper.h"
 
 #include "engine/animation/Animator.h"
-#include "game/core/PopupTweens.h"
+#include "game/ui/PopupTweens.h"
 
 namespace larkmoor::UITweenHelper {
 namespace {

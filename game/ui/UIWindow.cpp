@@ -32,15 +32,15 @@ void UIWindow::OnWake() {
 // A template may have a veil of its own, which comes and goes with its clip.
 void UIWindow::MakeMask() {
   mask_ = Object().Find("Dim");
-  if (!mask_) {
+  if (!mask_ || !mask_->ActiveSelf()) {
     mask_ = SceneObject::Create("_WindowBg", &Object());
     mask_->SetAnchors({0, 0}, {1, 1});
     mask_->SetInsets(0, 0, 0, 0);
     mask_->SetFirstSibling();
-    const auto image = mask_->Add<Image>();
-    image->plain = true;
-    image->color = Veil.WithAlpha(property_.bgMaskMode == UIWindowBgMaskMode::Black ? property_.bgMaskModeAlpha : 0);
   }
+  const auto image = mask_->GetOrAdd<Image>();
+  image->plain = true;
+  image->color = Veil.WithAlpha(property_.bgMaskMode == UIWindowBgMaskMode::Black ? property_.bgMaskModeAlpha : 0);
   BindClick(mask_, {this, &UIWindow::OnClickBgMask}, false);
 }
 
@@ -54,14 +54,31 @@ void UIWindow::CloseWindowWithinUIMgrNew(bool destroy, bool animate, Callback<> 
   if (onComplete) whenOut_.push_back(std::move(onComplete));
   if (!animate || !IsOpen()) return CloseWindowWithinUIMgr(destroy);
   if (closing_) return;
-  closing_ = destroy;
-  Object().GetOrAdd<CanvasGroup>()->interactable = false;
+  SetClosing(destroy);
   ExitAnimation({this, [this] {
                    if (closing_) CloseWindowWithinUIMgr(*closing_);
                  }});
 }
 
 void UIWindow::Leave() { CloseWindowWithinUIMgrNew(); }
+
+Callback<> UIWindow::BeginClosing(Callback<> then) {
+  whenOut_.push_back(std::move(then));
+  SetClosing(true);
+  return {this, [this, self = Ref(this)] {
+            CallWaiting();
+            if (self && closing_) SetClosing({});
+          }};
+}
+
+Until UIWindow::Closed() {
+  return {[self = Ref(this)] { return !self || !self->open_; }};
+}
+
+void UIWindow::SetClosing(std::optional<bool> forGood) {
+  closing_ = forGood;
+  Object().GetOrAdd<CanvasGroup>()->interactable = !closing_;
+}
 
 // Whoever waits for the window hears of it once, even if it ends early.
 void UIWindow::CallWaiting() {
@@ -72,7 +89,7 @@ void UIWindow::CallWaiting() {
 
 void UIWindow::SetOpen(bool open) {
   if (open) Object().SetActive(true);
-  if (std::exchange(closing_, {})) Object().GetOrAdd<CanvasGroup>()->interactable = true;
+  if (closing_) SetClosing({});
   if (open_ == open) return;
   open_ = open;
   Trace::Tell(open ? "open" : "close", path_);

@@ -56,6 +56,9 @@ class UIWindow : public Component {
   // ... or after its way out, on which it takes no more taps. `onComplete` is called exactly once, just before the end.
   void CloseWindowWithinUIMgrNew(bool destroy = true, bool animate = true, Callback<> onComplete = {});
   void Leave();  // that, for good: what close buttons do
+  // For a way out that isn't its ExitAnimation. It is closing until the returned callback is called; that calls `then`,
+  // which should close it. If it is closed or opened anew before, `then` is called at that moment instead.
+  Callback<> BeginClosing(Callback<> then);
 
   // --- Out of sight for a while, without closing: it keeps its place on the stack, and comes back by itself once it is
   // on top of that again.
@@ -79,6 +82,7 @@ class UIWindow : public Component {
   const UIWindowProperty& WindowProperty() const { return property_; }
   const Ref<SceneObject>& BgMask() const { return mask_; }
   bool IsOpen() const { return open_ && Object().ActiveSelf(); }
+  Until Closed();  // for routines: co_await window->Closed(); out of sight isn't closed
   bool IsClosing() const { return closing_.has_value(); }  // on its way out
 
   bool isPlayDefaultOpenAudio = true;
@@ -92,6 +96,7 @@ class UIWindow : public Component {
   void MakeMask();
   void SetOpen(bool open);
   void SetDepth(int depth);
+  void SetClosing(std::optional<bool> forGood);
   void CallWaiting();
 
   std::string path_;

@@ -26,6 +26,11 @@ bool WindowClass::Add(WindowClass window) {
 const std::deque<WindowClass>& WindowClass::All() { return Known(); }
 
 const WindowClass* WindowClass::Find(std::string_view path) {
+  if (const size_t at = path.find('@'); at != path.npos) {
+    return First([&](const WindowClass& window) {
+      return window.path == path.substr(0, at) && window.name == path.substr(at + 1);
+    });
+  }
   if (auto* exact = First([&](const WindowClass& window) { return window.path == path; })) return exact;
   const std::string name = std::string(path.substr(path.rfind('/') + 1)) + "Controller";
   return First([&](const WindowClass& window) { return window.name == name; });

@@ -26,7 +26,8 @@ struct WindowClass {
   OpenArgs sampleArgs;
   std::function<void(UIWindow&)> sampleCalls;
 
-  // By the template's path; else the class that is called like its last part, with "Controller" behind it.
+  // By the template's path, or PATH@CLASS; else the class that is called like its last part, with "Controller" behind
+  // it.
   static const WindowClass* Find(std::string_view path);
   static const WindowClass* Find(const engine::ComponentClass& component);
   static const std::deque<WindowClass>& All();

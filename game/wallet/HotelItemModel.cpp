@@ -304,7 +304,10 @@ SpritePtr HotelItemModel::GetItemSprite(int id) const {
   }
   const HotelItemConfig* item = GetItemConfigByID(id);
   if (!item) Log::Warning("there is no item " + std::to_string(id));
-  return item ? ConfigSprite(item->Image) : nullptr;
+  if (!item) return nullptr;
+  // A piece for the showroom has several names with "###" between them; the last is that of its picture.
+  const bool forShowroom = Type2Booster(item->Type) == eBoosterType::ExhibitionItem;
+  return ConfigSprite(forShowroom ? item->Image.substr(item->Image.rfind('#') + 1) + "_2d_256" : item->Image);
 }
 
 std::string HotelItemModel::ParseRewardNumText(const HotelItemConfig* item, int count) {

@@ -9,14 +9,16 @@ constexpr struct {
   std::string_view begins, ours;
   bool lastNameOnly = false;
 } Places[] = {
-    {"ui/", ""},                      // templates
-    {"roomres/prefabs/", ""},         // templates
-    {"configs/", "tables/"},          // texts
-    {"roomres/configs/", "tables/"},  // texts
-    {"audios/", "", true},            // sounds
-    {"spriteatlas/", "", true},       // atlases
-    {"textures/", ""},                // sprites
-    {"dialoguecharacter/", ""},       // figures
+    {"ui/", ""},                        // templates
+    {"roomres/prefabs/", ""},           // templates
+    {"configs/", "tables/"},            // texts
+    {"roomres/configs/", "tables/"},    // texts
+    {"roomres/textures/", ""},          // sprites
+    {"roomres/animations/", "", true},  // clips
+    {"audios/", "", true},              // sounds
+    {"spriteatlas/", "", true},         // atlases
+    {"textures/", ""},                  // sprites
+    {"dialoguecharacter/", ""},         // figures
 };
 
 char Lower(char c) { return c >= 'A' && c <= 'Z' ? char(c - 'A' + 'a') : c; }

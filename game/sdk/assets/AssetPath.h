@@ -13,6 +13,8 @@ namespace larkmoor {
 //   a sound     "Audios/BGM/bg_room1/evening"      content/sounds/evening.sound: only the last name counts
 //   an atlas    "SpriteAtlas/Merge/Merge"          content/art/Merge.art, likewise
 //   a sprite    "Textures/JournalPage/hotel1"      hotel1 in content/art/JournalPage.art
+//               "RoomRes/Textures/Blueprint/Room1" Room1 in content/art/Blueprint.art
+//   a clip      "RoomRes/Animations/Room1/door"    content/clips/door.clip: only the last name counts
 //   a figure    "DialogueCharacter/lily"           content/figures/lily.figure
 //
 // Returns the name by which engine::Assets knows it.

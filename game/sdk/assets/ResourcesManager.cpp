@@ -13,9 +13,16 @@ namespace {
 
 constexpr std::string_view BundleEnding = ".ab";
 
+// Atlases that the game's code names, whose sprites lie in another.
+constexpr std::pair<std::string_view, std::string_view> Aliases[] = {
+    {"VexloCommon", "icons"}, {"NormalAtlas", "icons"}, {"Merge", "icons"}};
+
 std::string AtlasOf(std::string_view path) {
-  const AtlasPathNode* atlas = AtlasConfigController::Instance().GetAtlasPath(path);
-  return atlas ? atlas->AtlasName : "icons";
+  path.remove_prefix(path.rfind('/') + 1);
+  for (const auto& [alias, atlas] : Aliases) {
+    if (path == alias) return std::string(atlas);
+  }
+  return std::string(path);
 }
 
 // Newer bundles win over the shipped ones, but not over the files that someone is working on.

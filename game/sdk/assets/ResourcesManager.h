@@ -25,7 +25,7 @@ class ResourcesManager : public Manager<ResourcesManager> {
     return Assets::Get<T>(AssetPath(path));
   }
 
-  // Only the last name of an atlas' path counts. Where we have no such atlas, `icons` takes its place.
+  // Only the last name of an atlas' path counts.
   std::shared_ptr<const SpriteAtlas> LoadSpriteAtlas(std::string_view atlasPath);
   SpritePtr GetSprite(std::string_view atlasPath, std::string_view spriteName);
   SpritePtr GetSpriteVariant(std::string_view atlasName, std::string_view spriteName) {

@@ -85,6 +85,20 @@ class StorageList {
     return (*this)[index];
   }
 
+  template <class Values>
+  void AddRange(const Values& values) {
+    for (const T& value : values) {
+      if constexpr (records)
+        Add(CopyOf(value));
+      else
+        Add(value);
+    }
+  }
+  void Swap(size_t a, size_t b) {  // records stay the same objects
+    std::swap(items_.at(a), items_.at(b));
+    StorageChanges::Count(force);
+  }
+
   Given Take(size_t index) {  // removes it, too
     Given item = Slot::Take(std::move(items_.at(index)));
     items_.erase(items_.begin() + index);

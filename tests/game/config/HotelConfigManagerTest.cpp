@@ -41,7 +41,7 @@ TEST_CASE("after the last level of a map the last ones come round again, a littl
   }
   const HotelLevelConfig &sixth = set.AllHotelLevelConfigs[3], &seventh = set.AllHotelLevelConfigs[4];
   CHECK(sixth.GuestCount == 3);
-  CHECK(sixth.GuestTimeline == std::vector<float>{1, 7, 7});
+  CHECK(sixth.GuestTimeline == std::vector<float>{1, 7, 2});
   CHECK(sixth.RoomOrderCount == std::vector<int>{1, 0, 0});
   CHECK(sixth.RoomStayTime == std::vector<float>{6, 6});
   CHECK(sixth.GoldOrderCount == 0);

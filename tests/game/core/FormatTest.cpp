@@ -25,6 +25,7 @@ TEST_CASE("values are filled into texts") {
       {Format("{0:#,##0.0}", 1234.56), "1,234.6"},
       {Format("{0:0.0}", -0.01), "0.0"},
       {Format("{0}", std::numeric_limits<int64_t>::min()), "-9223372036854775808"},
+      {Format("{0}", 100000.0), "100000"},
       {Format("${0}", 4.99f), "$4.99"},
       {Format("a %s b %S c %s", 1, 2), "a 1 b 2 c %s"},
       {Format("{0} of %s", 3, 5), "3 of 3"},

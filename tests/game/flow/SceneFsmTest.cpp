@@ -99,7 +99,7 @@ TEST_CASE("every way into another scene reaches its end, whatever fails") {
       {"cover", SceneType::Merge, Cover, "onCover -Home +Merge open onEnd shown "},
       {"blur", SceneType::Merge, Blur, "onCover open -Home +Merge onEnd shown "},
       {"blur out", SceneType::Home, Blur, "onCover -Home +Home onEnd open shown "},  // nothing was blurred
-      {"no such scene", SceneType::Non, Cover, "onCover open onEnd shown "},
+      {"no such scene", SceneType::Non, Cover, "onCover open "},
       {"a failing one", SceneType::Chapter, Cover, "onCover -Home +Bad open onEnd shown "},
   };
   for (const bool pictures : {true, false}) {
@@ -142,19 +142,19 @@ TEST_CASE("the blurred picture goes with the board, also when a change follows t
 }
 
 // Any three changes, each begun at any moment of the one before.
-TEST_CASE("changes during changes: each calls back once, the last one wins, and no cover stays") {
+TEST_CASE("changes during changes: only those that arrive say so, the last one wins, and no cover stays") {
   ScenesProgram game;
   Random chance(7);
   for (int round = 0; round < 150; ++round) {
     game.app.world.clock.SetScale(round % 4 ? 1 : 0);  // paused levels are left, too
-    int covered = 0, ended = 0, withEffect = 0;
+    int covered = 0, astray = 0, withEffect = 0;
     SceneType last = game.scenes.GetCurrSceneType();
     for (int i = 0; i < 3; ++i) {
       constexpr SceneType types[] = {SceneType::Home, SceneType::Merge, SceneType::Chapter, SceneType::Non};
       const SceneType type = types[chance.Int(0, 4)];
       if (type != SceneType::Non) last = type;
-      const Callback<> onCover = [&] { ++covered; }, onEnd = [&] {
-        ++ended;
+      const Callback<> onCover = [&] { ++covered; }, onEnd = [&, type] {
+        astray += game.scenes.GetCurrSceneType() != type;
         throw std::runtime_error("a caller's mistake");
       };
       const auto way = chance.Int(0, 3);
@@ -168,7 +168,7 @@ TEST_CASE("changes during changes: each calls back once, the last one wins, and 
     game.Run(4);
     REQUIRE(game.scenes.GetCurrSceneType() == last);
     REQUIRE(covered == withEffect);
-    REQUIRE(ended == withEffect);
+    REQUIRE(astray == 0);
     REQUIRE_FALSE(game.app.busy());
     if (last != SceneType::Merge) REQUIRE(game.Clear());
   }

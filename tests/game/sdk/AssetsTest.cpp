@@ -38,6 +38,7 @@ TEST_CASE("the game's paths lead to our content") {
   const SpritePtr coin = assets.GetSprite("VexloCommonAtlas/VexloCommon", "coin");
   REQUIRE(coin);
   CHECK(coin == Assets::Get<Sprite>("icons/coin"));
+  CHECK_FALSE(assets.GetSprite("NoSuchAtlas", "coin"));
   CHECK(assets.GetSprite("ui", "panel") == Assets::Get<Sprite>("ui/panel"));
   CHECK(assets.LoadResource<Sound>("Audios/Sound/sfx_coin"));
 }
@@ -54,6 +55,7 @@ TEST_CASE("unloading lets go of all that nobody uses") {
   assets.UnLoadAllCache();
   CHECK((picture.expired() && music.expired()));
   CHECK(coin == assets.GetSprite("icons", "coin"));
+  CHECK(coin == assets.LoadSpriteAtlas("icons")->Find("coin"));  // no second copy of what is still on the screen
 }
 
 TEST_CASE("a single asset is released only when nobody holds it") {

@@ -16,7 +16,7 @@ TEST_CASE("every window opens and has all the parts that its class looks for") {
     if (level != LogLevel::Info) FAIL_CHECK(window << ": " << line);
   });
   for (const WindowClass& known : WindowClass::All()) {
-    window = known.path;
+    window = known.path + "@" + known.name;
     UIManager& windows = UIManager::Instance();
     CHECK_MESSAGE(windows.Open(window), window);
     AnyTransformBind::SeekAll();

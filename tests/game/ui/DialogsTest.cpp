@@ -5,6 +5,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/events/UIEvents.h"
+#include "game/ui/PopupTweens.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 #include "game/ui/WaitingManager.h"
@@ -44,19 +47,39 @@ TEST_CASE("dialogs ask once, waiting ends, and a tap anywhere closes a bubble") 
     REQUIRE(notice());
     CHECK(notice()->Find<Text>("Root/MiddleGroup/Title")->GetText() == "Really?");
   }
-  SUBCASE("a second question waits for the first one's answer") {
+  SUBCASE("a second question waits for the first one's answer, urgent ones first, and none comes twice") {
     std::string answers;
-    for (const char* question : {"A", "B", "C"}) {
-      CommonUtils::OpenCommonConfirmWindow(
-          {.DescString = question, .OKCallback = [&, question] { answers += question; }});
+    for (const char* question : {"A", "B", "A", "B", "C"}) {
+      CommonUtils::OpenCommonConfirmWindow({.DescString = question,
+                                            .OKCallback = [&, question] { answers += question; },
+                                            .IsHighSortingOrder = *question == 'C'});
     }
     for (int i = 0; i < 3; ++i) {
       program.Run(0.5f);
       program.Tap(UIManager::Instance().Focus()->Find("Root/MiddleGroup/ButtonGroup/YesButton"));
     }
     program.Run(0.5f);
-    CHECK(answers == "ABC");
+    CHECK(answers == "ACB");
     CHECK_FALSE(UIManager::Instance().Find("VexloUI/Common/Notice"));
+  }
+  SUBCASE("a release on a dialog or its veil isn't meant for the scene behind it") {
+    int releases = 0;
+    EventDispatcher::Instance().AddEventListener(Events::UIPointerUpEvent, [&] { ++releases; });
+    program.Tap(middle);
+    CommonUtils::OpenCommonConfirmWindow({});
+    program.Run(0.5f);
+    for (Vec2 point : {middle, Vec2{10, 10}}) program.Tap(point);
+    CHECK(releases == 1);
+  }
+  SUBCASE("a window that pulses before it closes is closing, and the next question gets a fresh one") {
+    CommonUtils::OpenCommonConfirmWindow({.DescString = "A"});
+    const auto first = UIManager::Instance().GetCurrentFocusWindow();
+    int ends = 0;
+    CommonUtils::TweenClose(first->Find("Root"), [&] { ++ends; });
+    CHECK_FALSE(UIManager::Instance().GetCurrentFocusWindow());
+    CommonUtils::OpenCommonConfirmWindow({.DescString = "B"});
+    program.Run(0.5f);
+    CHECK((!first && ends == 1 && UIManager::Instance().GetCurrentFocusWindow()));
   }
   SUBCASE("the quiet overlay") {
     WaitingManager::OpenWindow(2, 1);

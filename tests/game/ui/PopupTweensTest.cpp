@@ -1,4 +1,4 @@
-#include "game/core/PopupTweens.h"
+#include "game/ui/PopupTweens.h"
 
 #include <doctest/doctest.h>
 

@@ -1,7 +1,8 @@
-#include "game/core/PopupTweens.h"
+#include "game/ui/PopupTweens.h"
 
 #include "engine/ui/CanvasGroup.h"
 #include "game/core/GameCommonConst.h"
+#include "game/ui/UIWindow.h"
 
 namespace larkmoor::CommonUtils {
 namespace {
@@ -20,6 +21,8 @@ Tween TweenOpen(const Ref<SceneObject>& part, Callback<> then) {
 // On its way out it takes no more taps: one is enough to answer it. Opened again, it must work and be seen again.
 Tween TweenClose(const Ref<SceneObject>& part, Callback<> then, bool fade) {
   if (part) part->SetScale(1);
+  const Ref<UIWindow> popup = part && part->Parent() ? part->Parent()->Get<UIWindow>() : nullptr;
+  if (popup && popup->IsOpen() && !popup->IsClosing()) then = popup->BeginClosing(std::move(then));
   const Ref<CanvasGroup> taps = part ? part->GetOrAdd<CanvasGroup>() : nullptr;
   if (taps) taps->interactable = false;
   const Ref<SceneObject> window = part && fade ? part->Parent() : nullptr;

@@ -1,0 +1,17 @@
+#include "game/app/SDKManagerPack.h"
+
+#include "game/app/NetworkSubSystem.h"
+#include "game/sdk/assets/ResourcesManager.h"
+#include "game/sdk/assets/VersionManager.h"
+
+namespace larkmoor {
+
+void SDKManagerPack::Init() {
+  ResourcesManager::Instance();  // opens what was downloaded since the game was shipped
+}
+
+void SDKManagerPack::Start() {
+  if (!NetworkSubSystem::Instance().UseNetwork()) VersionManager::Instance().StartOfflineMode();
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,72 @@
+#include "game/flow/WorldCheckModel.h"
+
+#include <algorithm>
+
+#include "engine/app/Trace.h"
+#include "game/flow/SceneFsm.h"
+#include "game/ui/UIWindow.h"
+
+namespace larkmoor {
+namespace {
+
+bool Has(const std::vector<std::string>& names, const std::string& name) { return std::ranges::count(names, name) > 0; }
+
+}  // namespace
+
+void WorldCheckModel::Init(Chain chain) {
+  StopCheck();
+  chain_ = std::move(chain);
+  firstLogin_ = true;
+}
+
+void WorldCheckModel::RestartCheck() {
+  StopCheck();
+  shown_.clear();
+  pass_ = Start(Pass());
+}
+
+bool WorldCheckModel::IsStopCheck() {
+  const SceneFsm& scenes = SceneFsm::Instance();
+  return scenes.GetCurrSceneType() != SceneType::Home || scenes.IsChanging() ||
+         std::ranges::any_of(Registered<HomeCheckPause>(), [](const HomeCheckPause& pause) { return pause.holds(); });
+}
+
+Routine WorldCheckModel::Pass() {
+  const auto& checks = Registered<HomeCheck>();
+  for (const std::string& name : chain_.names) {
+    co_await Until{[] { return !IsStopCheck(); }};  // at least a frame: a guide that was asked for has begun by then
+    const auto check = std::ranges::find(checks, name, &HomeCheck::name);
+    if (check == checks.end() || IsFiltered(name)) {
+      Trace::Tell("check", name + " skipped");
+      continue;
+    }
+    turn_ = name;
+    try {
+      co_await check->run();
+    } catch (...) {
+      LogFailure(name);
+    }
+    if (!shown_.contains(name)) Trace::Tell("check", name + " passed");
+  }
+}
+
+bool WorldCheckModel::IsFiltered(const std::string& name) const {
+  if (firstLogin_ && Has(chain_.notAtFirst, name)) return true;
+  return std::ranges::any_of(chain_.exclusive, [&](const std::vector<std::string>& group) {
+    return Has(group, name) &&
+           std::ranges::any_of(group, [&](const std::string& other) { return shown_.contains(other); });
+  });
+}
+
+Routine WorldCheckModel::Show(Ref<UIWindow> window) {
+  if (!window) co_return;
+  AddChainNameToFilter();
+  co_await window->Closed();
+}
+
+void WorldCheckModel::AddChainNameToFilter() {
+  WorldCheckModel& self = Instance();
+  if (self.IsChecking() && self.shown_.insert(self.turn_).second) Trace::Tell("check", self.turn_ + " shown");
+}
+
+}  // namespace larkmoor
