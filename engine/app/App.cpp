@@ -10,14 +10,15 @@
 #include "engine/app/Script.h"
 #include "engine/app/Trace.h"
 #include "engine/app/WindowHost.h"
+#include "engine/assets/ContentFiles.h"
 #include "engine/assets/GameContent.h"
 #include "engine/audio/Audio.h"
 #include "engine/platform/Device.h"
-#include "engine/platform/FolderLock.h"
 #include "engine/platform/Notices.h"
 #include "engine/platform/Preferences.h"
 #include "engine/render/RenderDevice.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/Surface.h"
 #include "engine/ui/InputBlock.h"
 #include "engine/ui/Text.h"
 
@@ -29,6 +30,11 @@ App* current = nullptr;
 constexpr int LittleMemory = 1200;      // megabytes
 constexpr double RestBeforeShot = 0.5;  // seconds in which nothing may happen
 constexpr double RestBeforeEnd = 2;
+constexpr int FramesInBackground = 10;  // a second, while another program is in front
+
+std::filesystem::path DataFolderOf(const Options& options) {
+  return options.data.empty() ? Device::PlayersFolder() : options.data;
+}
 
 Key KeyOf(SDL_Keycode code) {
   switch (code) {
@@ -69,9 +75,9 @@ std::string ReadAll(std::istream& stream) {
 
 }  // namespace
 
-App::App(const Options& options) : options(options) {
+App::App(const Options& options) : options(options), dataLock(DataFolderOf(options)) {
   current = this;
-  Device::SetDataFolder(options.data.empty() ? Device::PlayersFolder() : options.data);
+  Device::SetDataFolder(DataFolderOf(options));
   OpenGameContent(options.packed);
   SpriteAtlas::PreferSmall(options.smallPictures || Device::MemoryMegabytes() < LittleMemory);
   Text::SetDefaultFont(Assets::Get<Font>("Fredoka"));
@@ -114,8 +120,13 @@ App& App::Current() {
   return *current;
 }
 
+void App::Alert(const Options& options, const std::string& message) {
+  Log::Error(message);
+  if (!options.Scripted() && options.shot.empty())
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Larkmoor", message.c_str(), nullptr);
+}
+
 void App::OpenWindow() {
-  static const FolderLock onlyGame(Device::DataFolder());  // two would overwrite each other's progress
   if (SDL_Init(SDL_INIT_VIDEO) != 0)
     throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -123,8 +134,26 @@ void App::OpenWindow() {
   window_ = SDL_CreateWindow("Larkmoor", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height,
                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!window_) throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
+  SDL_SetWindowMinimumSize(window_, int(CanvasArea.width) / 2, int(CanvasArea.height) / 2);
+  SetIcon();
   renderer_ = std::make_unique<Renderer>(RenderDevice::Window(window_));
   screen.SetRenderer(renderer_.get());
+}
+
+void App::SetIcon() {
+  const auto file = ContentFiles::Shared().Read("atlas/program.png");
+  if (const Surface icon = file ? ReadSurface(*file, "the program's icon") : nullptr)
+    SDL_SetWindowIcon(window_, icon.get());
+}
+
+void App::ToggleFullScreen() {
+  const bool full = SDL_GetWindowFlags(window_) & SDL_WINDOW_FULLSCREEN;
+  SDL_SetWindowFullscreen(window_, full ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
+// Simulated time moves by frames, so fewer of them would slow the game down.
+int App::FrameRate() const {
+  return inFront_ || world.clock.Simulated() ? world.clock.FrameRate() : FramesInBackground;
 }
 
 void App::HearWindow() {
@@ -168,6 +197,7 @@ void App::HearWindow() {
         input.Turn(event.wheel.preciseY);
         break;
       case SDL_KEYDOWN:  // a key that is held repeats for writers only: one press goes back by one window
+        if (!event.key.repeat && event.key.keysym.sym == SDLK_F11) ToggleFullScreen();
         if (!event.key.repeat || pointer.Typing()) input.PressKey(KeyOf(event.key.keysym.sym));
         break;
       case SDL_TEXTINPUT:
@@ -175,8 +205,8 @@ void App::HearWindow() {
         break;
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) world.ScreenChanged();
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) world.Focus(true);
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) world.Focus(false);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) world.Focus(inFront_ = true);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) world.Focus(inFront_ = false);
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(hidden_, true)) {
           input.CancelTouches();
           world.Pause(true);
@@ -225,12 +255,15 @@ int App::Run() {
     if (world.clock.Frame() % 60 == 0) Notices::Shared().Update(world.clock.DeviceTime() / 1000);
     CheckRest();
     if (options.fast) continue;
-    next = std::max(next + std::chrono::nanoseconds(std::chrono::seconds(1)) / world.clock.FrameRate(),
+    next = std::max(next + std::chrono::nanoseconds(std::chrono::seconds(1)) / FrameRate(),
                     Steady::now() - std::chrono::milliseconds(50));
     std::this_thread::sleep_until(next);
   }
   world.Quit();
-  if (keepSave) keepSave();
+  if (keepSave && !keepSave()) {
+    Alert(options, "Your latest progress couldn't be saved in " + Device::DataFolder().string());
+    status_ = 1;
+  }
   Preferences::Shared().FlushAndWait();
   // Failures that the game has survived still fail a run that nobody watches.
   if (options.Scripted() && Log::Errors() != errorsBefore_) status_ = 1;

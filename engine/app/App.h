@@ -7,6 +7,7 @@
 #include "engine/app/Options.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "engine/platform/FolderLock.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Screen.h"
 
@@ -32,7 +33,11 @@ class App {
   int Run();  // until somebody quits; the program's exit status
   void Quit() { quitting_ = true; }
 
+  // An error that ends the run: into the log, and into a box of its own if a player is there to read it.
+  static void Alert(const Options& options, const std::string& message);
+
   const Options options;
+  const FolderLock dataLock;  // two games would overwrite each other's progress; it outlasts the world's last save
   World world;
   Motion motion{world};
   Screen screen{world};
@@ -41,14 +46,17 @@ class App {
   // What the game must bring, before Run: its windows, and whatever else it has.
   void SetWindows(WindowHost& windows) { windows_ = &windows; }
   std::function<std::string()> saveAsJson;
-  std::function<void()> keepSave;  // called when all have heard that the game is minimised or ends
+  std::function<bool()> keepSave;  // when all have heard that the game is minimised or ends; whether it worked
   std::function<bool()> busy;  // covers and changes that a picture must wait for
 
   bool Shot(const std::string& file);
 
  private:
   void OpenWindow();
+  void SetIcon();
+  void ToggleFullScreen();
   void HearWindow();
+  int FrameRate() const;
   void StartScript();
   bool AtRest() const;
   void CheckRest();
@@ -57,7 +65,7 @@ class App {
   SDL_Window* window_ = nullptr;
   std::unique_ptr<Renderer> renderer_;
   std::unique_ptr<Script> script_;
-  bool quitting_ = false, hidden_ = false;
+  bool quitting_ = false, hidden_ = false, inFront_ = true;
   double restingSince_ = 0;
   int status_ = 0;
   const int errorsBefore_ = Log::Errors();

@@ -35,7 +35,7 @@ int OpenDraft(const std::filesystem::path& draft) {
 
 }  // namespace
 
-std::error_code AtomicFile::Write(const std::filesystem::path& file, std::string_view content) {
+std::error_code AtomicFile::Write(const std::filesystem::path& file, std::string_view content, Old old) {
   std::error_code failure;
   const auto folder = std::filesystem::absolute(file).parent_path();
   std::filesystem::create_directories(folder, failure);
@@ -54,7 +54,13 @@ std::error_code AtomicFile::Write(const std::filesystem::path& file, std::string
     }
     content.remove_prefix(count);
   }
-  if (fsync(out.number) != 0 || rename(draft.c_str(), file.c_str()) != 0) return LastError();
+  if (fsync(out.number) != 0) return LastError();
+  if (old == Old::Kept) {
+    std::error_code ignored;  // the first content has none before it
+    std::filesystem::remove(PreviousOf(file), ignored);
+    std::filesystem::create_hard_link(file, PreviousOf(file), ignored);
+  }
+  if (rename(draft.c_str(), file.c_str()) != 0) return LastError();
   Descriptor parent{open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)};
   if (parent.number >= 0) fsync(parent.number);
   return {};
@@ -75,6 +81,13 @@ std::optional<std::string> AtomicFile::Read(const std::filesystem::path& file) {
   }
   content.resize(length);
   return content;
+}
+
+std::optional<std::string> AtomicFile::ReadIfThere(const std::filesystem::path& file) {
+  errno = EINVAL;  // for what is there, but is no file
+  auto content = Read(file);
+  if (content || errno == ENOENT || errno == ENOTDIR) return content;
+  throw std::runtime_error(file.string() + " can't be read: " + LastError().message());
 }
 
 void AtomicFile::KeepAside(const std::filesystem::path& file) {

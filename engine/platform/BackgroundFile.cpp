@@ -1,14 +1,13 @@
 #include "engine/platform/BackgroundFile.h"
 
 #include "engine/core/Log.h"
-#include "engine/platform/AtomicFile.h"
 
 using namespace std::chrono_literals;
 
 namespace engine {
 
-BackgroundFile::BackgroundFile(std::filesystem::path file, std::function<std::string()> content)
-    : file_(std::move(file)), content_(std::move(content)), thread_([this] { Run(); }) {}
+BackgroundFile::BackgroundFile(std::filesystem::path file, std::function<std::string()> content, AtomicFile::Old old)
+    : file_(std::move(file)), content_(std::move(content)), old_(old), thread_([this] { Run(); }) {}
 
 BackgroundFile::~BackgroundFile() {
   {
@@ -51,7 +50,7 @@ void BackgroundFile::Run() {
     hurry_ = false;
     const uint64_t target = changes_;
     lock.unlock();
-    const auto failure = AtomicFile::Write(file_, content_());
+    const auto failure = AtomicFile::Write(file_, content_(), old_);
     lock.lock();
     attempted_ = target;
     if (!failure) written_ = target;

@@ -14,7 +14,7 @@ FolderLock::FolderLock(const std::filesystem::path& folder) {
   descriptor_ = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   if (descriptor_ < 0 || flock(descriptor_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
   close(descriptor_);
-  throw std::runtime_error("another program uses the folder " + folder.string());
+  throw std::runtime_error("it is running already, with the folder " + folder.string());
 }
 
 FolderLock::~FolderLock() {

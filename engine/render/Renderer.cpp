@@ -19,7 +19,12 @@ float Renderer::Scale() const {
 void Renderer::Show(const DrawList& list) {
   effort_ = {};
   if (!device_->Works()) return;
-  const int width = int(std::round(CanvasArea.width * Scale())), height = int(std::round(CanvasArea.height * Scale()));
+  // A screen of nearly the canvas's shape is filled: a bar of one or two pixels would only look like a mistake.
+  const auto fit = [&](float length, int room) {
+    const int pixels = int(std::round(length * Scale()));
+    return room - pixels <= 2 ? room : pixels;
+  };
+  const int width = fit(CanvasArea.width, device_->Width()), height = fit(CanvasArea.height, device_->Height());
   if (width <= 0 || height <= 0) return;
   if (!picture_ || picture_->Width() != width || picture_->Height() != height) {
     picture_ = std::make_unique<RenderTarget>(width, height);

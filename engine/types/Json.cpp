@@ -32,10 +32,13 @@ class ParsedText : public rapidjson::Document {
     rapidjson::Reader reader;
     auto parse = [&](rapidjson::Document&) {
       constexpr unsigned flags =
-          rapidjson::kParseInsituFlag | rapidjson::kParseIterativeFlag | rapidjson::kParseFullPrecisionFlag;
+          rapidjson::kParseInsituFlag | rapidjson::kParseIterativeFlag | rapidjson::kParseNumbersAsStringsFlag;
       rapidjson::ParseResult result = reader.Parse<flags>(stream, *this);
       if (result.IsError()) {
-        Refuse(text, result.Offset(), depth_ > MaxDepth ? "Nested too deeply." : GetParseError_En(result.Code()));
+        const char* reason = result.Code() != rapidjson::kParseErrorTermination ? GetParseError_En(result.Code())
+                             : depth_ > MaxDepth                                ? "Nested too deeply."
+                                                                                : "A number out of range.";
+        Refuse(text, result.Offset(), reason);
       } else if (stream.Tell() < text.size()) {
         Refuse(text, stream.Tell(), "A zero byte.");
       }
@@ -50,6 +53,17 @@ class ParsedText : public rapidjson::Document {
   bool StartArray() { return ++depth_ <= MaxDepth && GenericDocument::StartArray(); }
   bool EndObject(rapidjson::SizeType count) { return --depth_, GenericDocument::EndObject(count); }
   bool EndArray(rapidjson::SizeType count) { return --depth_, GenericDocument::EndArray(count); }
+  // The library's own arithmetic gets extreme numbers wrong, and crashes on some.
+  bool RawNumber(const char* digits, rapidjson::SizeType length, bool) {
+    const auto read = [&](auto& number) {
+      const auto [end, failure] = std::from_chars(digits, digits + length, number);
+      return failure == std::errc() && end == digits + length;
+    };
+    if (int64_t whole; read(whole)) return Int64(whole);
+    if (uint64_t large; read(large)) return Uint64(large);
+    double fraction;
+    return read(fraction) && Double(fraction);
+  }
 
  private:
   void Refuse(std::string_view text, size_t offset, const char* reason) {
@@ -218,7 +232,7 @@ class Filling {
 
   bool Fill(const Type& type, void* data, const Node& node, const Place& place) {
     if (node.IsNull()) {
-      Empty(type, data);
+      if (!options_.ignoreNulls) Empty(type, data);
       return true;
     }
     switch (type.kind) {

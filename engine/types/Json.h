@@ -16,6 +16,7 @@ struct JsonOptions {
   bool writeEnumNames = false;  // else numbers; both can be read
   bool pretty = false;
   bool ignoreCase = false;  // for a field that has no key spelt exactly so
+  bool ignoreNulls = false;  // else a null empties a text, list, map or optional
 };
 
 // Fields in the order of declaration, inherited ones first. References to scene objects are left out.

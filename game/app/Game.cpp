@@ -3,6 +3,7 @@
 #include "game/app/NetworkSubSystem.h"
 #include "game/app/NotificationManager.h"
 #include "game/app/SDKManagerPack.h"
+#include "game/app/SaveWarnings.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/RoutineManager.h"
@@ -26,11 +27,12 @@ constexpr struct {
     {"Framework", &SubSystemManager::AddSubSystem<RoutineManager>},
     {"Framework", &SubSystemManager::AddSubSystem<SDKManagerPack>},
     {"Gameplay", &SubSystemManager::AddSubSystem<NetworkSubSystem>},
+    {"Gameplay", &SubSystemManager::AddSubSystem<SaveWarnings>},
 };
 
 }  // namespace
 
-void Game::OnWake() {
+void Game::Init() {
   StorageManager::Instance().Init();
   StorageCommon& save = CommonSave();
   const std::string& locale = LocalizationManager::Instance().MatchLanguage(std::string(save.locale));

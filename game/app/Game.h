@@ -10,7 +10,8 @@ class Game : public Component {
   static bool IsInHome();
   static bool IsInMap();  // the world map
 
-  void OnWake() override;
+  void Init();  // throws if the game can't begin, such as when the player's progress can't be read
+
   void OnStart() override { subSystems_.Start(); }
   void OnUpdate() override { subSystems_.Update(GameClock().Delta()); }
   void OnPause(bool paused) override;

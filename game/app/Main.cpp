@@ -2,7 +2,6 @@
 #include <span>
 
 #include "engine/app/App.h"
-#include "engine/core/Log.h"
 #include "engine/platform/Memory.h"
 #include "game/app/StartGame.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -26,11 +25,11 @@ int main(int count, char** arguments) {
     App app(*options);
     larkmoor::StartGame(app);
     app.saveAsJson = [] { return larkmoor::StorageManager::Instance().ToJson(); };
-    app.keepSave = [] { larkmoor::StorageManager::Instance().SaveToLocalAndWait(); };
+    app.keepSave = [] { return larkmoor::StorageManager::Instance().SaveToLocalAndWait(); };
     if (options->open.empty()) larkmoor::EnterGame();
     return app.Run();
   } catch (const std::exception& failure) {
-    Log::Error(failure.what());
+    App::Alert(*options, std::string("Larkmoor can't start: ") + failure.what());
     return 1;
   }
 }

@@ -16,7 +16,7 @@ namespace larkmoor {
 void StartGame() {
   RijndaelManager::Instance();  // a game that can't read its players' progress must not begin
   auto root = SceneObject::Create("Game", &World::Current().Persistent());
-  root->Add<Game>();
+  root->Add<Game>()->Init();
 }
 
 namespace {

@@ -23,6 +23,8 @@ namespace larkmoor {
 void PlayerSave::SetUpNewPlayer() {
   auto& done = HotelSave().isNewPirce;
   if (done) return;
+  if (RavadIvodConfigManager::Instance().GlobalList.empty())
+    return Log::Error("without the game's tables a new player can't be set up: that waits for the next start");
   using BiEventLarkmoor::ItemChangeReason;
   const auto give = [](const char* name, int count, auto&& set) {
     Guarded(name, [&] { set(count); });

@@ -2,11 +2,11 @@
 
 #include <cstdlib>
 
-#include "engine/core/Log.h"
 #include "engine/net/Digest.h"
 #include "engine/platform/AtomicFile.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/RandomId.h"
+#include "game/core/TextParse.h"
 
 namespace larkmoor {
 using namespace engine;
@@ -30,20 +30,21 @@ std::string FromHex(std::string_view digits) {  // empty if they are none
 
 }  // namespace
 
-DeploymentSecret::DeploymentSecret(std::string_view name, size_t size) : file_(Device::DataFolder() / name) {
+DeploymentSecret::DeploymentSecret(std::string_view name, size_t size, First first)
+    : file_(Device::DataFolder() / name) {
   const std::string variable = VariableFor(name);
-  if (const char* set = std::getenv(variable.c_str())) {
-    bytes_ = FromHex(set);
-    // Going on with another one would make what players have unreadable.
-    if (bytes_.size() != size)
-      throw std::runtime_error(variable + " needs " + std::to_string(size * 2) + " hexadecimal digits");
+  const char* set = std::getenv(variable.c_str());
+  const auto kept = set && first == First::Set ? std::nullopt : AtomicFile::ReadIfThere(file_);
+  if (!kept && !set) {
+    bytes_ = RandomBytes(size);
+    kept_ = false;
     return;
   }
-  if (const auto digits = AtomicFile::Read(file_)) bytes_ = FromHex(*digits);
-  if (bytes_.size() == size) return;
-  if (std::error_code ignored; std::filesystem::exists(file_, ignored)) AtomicFile::KeepAside(file_);
-  bytes_ = RandomBytes(size);
-  kept_ = false;
+  bytes_ = FromHex(CommonUtils::Trimmed(kept ? kept->c_str() : set));
+  if (bytes_.size() != size) {
+    throw std::runtime_error((kept ? file_.string() : variable) + " needs " + std::to_string(size * 2) +
+                             " hexadecimal digits");
+  }
 }
 
 const std::string& DeploymentSecret::Bytes() {

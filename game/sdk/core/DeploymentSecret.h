@@ -11,8 +11,13 @@ namespace larkmoor {
 // player's eyes only. Any thread may read them.
 class DeploymentSecret {
  public:
-  DeploymentSecret(std::string_view name, size_t size);
+  // If there is both a set and a kept one. Whatever enciphers files must stay with the one that they were written with.
+  enum class First { Set, Kept };
+  // Throws if one is there that can't be used: going on with another would make what players have unreadable.
+  DeploymentSecret(std::string_view name, size_t size, First first = First::Set);
+
   const std::string& Bytes();
+  const std::string& BytesForReading() const { return bytes_; }  // keeps no new one on the disk
 
  private:
   std::mutex guard_;

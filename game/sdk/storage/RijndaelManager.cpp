@@ -16,7 +16,7 @@ std::string RijndaelManager::EncryptStringToBytes(std::string_view plainText) {
 }
 
 std::optional<std::string> RijndaelManager::DecryptStringFromBytes(std::string_view cipherText) {
-  const std::string_view secret = secret_.Bytes();
+  const std::string_view secret = secret_.BytesForReading();
   return Cipher::DecryptAes256Cbc(cipherText, secret.substr(0, KeySize), secret.substr(KeySize));
 }
 

@@ -18,7 +18,7 @@ class RijndaelManager {
 
  private:
   static constexpr size_t KeySize = 32, StartSize = 16;
-  DeploymentSecret secret_{"save-key", KeySize + StartSize};
+  DeploymentSecret secret_{"save-key", KeySize + StartSize, DeploymentSecret::First::Kept};
 };
 
 }  // namespace larkmoor

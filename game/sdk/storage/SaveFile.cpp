@@ -1,5 +1,6 @@
 #include "game/sdk/storage/SaveFile.h"
 
+#include <algorithm>
 #include <charconv>
 
 #include "engine/core/Log.h"
@@ -34,8 +35,19 @@ bool ReadNumber(std::string_view text, uint64_t& number) {
   return failure == std::errc() && end == text.data() + text.size();
 }
 
-std::optional<Content> ReadContent(const std::filesystem::path& file) {  // none if it is missing or damaged
-  const auto text = AtomicFile::Read(file);
+bool IsNumber(const TextRow& row) {
+  uint64_t number;
+  return ReadNumber(Plain(row).value_or(""), number);
+}
+
+// Damage doesn't leave a file in perfect shape with not one value in it that can be deciphered.
+bool HasOtherKey(const std::string& text) {
+  const auto rows = SplitRows(text);
+  const auto wellFormed = [](const TextRow& row) { return row.size() == 3 && Base64::Decode(row[2]); };
+  return rows && rows->size() >= 4 && std::ranges::all_of(*rows, wellFormed) && std::ranges::none_of(*rows, IsNumber);
+}
+
+std::optional<Content> ContentOf(const std::optional<std::string>& text) {  // none if it is missing or damaged
   const auto rows = text ? SplitRows(*text) : std::nullopt;
   if (!rows) return {};
   std::map<std::string, std::string> values;
@@ -56,26 +68,49 @@ std::optional<Content> ReadContent(const std::filesystem::path& file) {  // none
 
 }  // namespace
 
-SaveFile::SaveFile(std::filesystem::path file) : path_(file), file_(std::move(file), [this] { return Text(); }) {}
+SaveFile::SaveFile(std::filesystem::path file)
+    : path_(file),
+      file_(
+          std::move(file), [this] { return Text(); }, AtomicFile::Old::Kept) {}
 
-void SaveFile::Read(SaveTree& tree, SaveVersions& versions) const {
-  std::error_code ignored;
-  // A game that was killed while the disk was busy has left its newest save there, all but in its place.
-  auto content = ReadContent(AtomicFile::DraftOf(path_));
-  if (content) {
-    std::filesystem::rename(AtomicFile::DraftOf(path_), path_, ignored);
-  } else {
-    content = ReadContent(path_);
+SaveDamage SaveFile::Read(SaveTree& tree, SaveVersions& versions) const {
+  const auto text = AtomicFile::ReadIfThere(path_);
+  if (text && HasOtherKey(*text)) {
+    throw std::runtime_error(
+        path_.string() +
+        " was written with another key: bring back the file save-key beside it, or LARKMOOR_SAVE_KEY as it was then");
   }
-  if (!content && !std::filesystem::exists(path_, ignored)) return;
-  const JsonResult result = content ? FromJson(tree, content->json) : JsonResult{};
-  if (!result.parsed) return AtomicFile::KeepAside(path_);
-  versions = content->versions;
-  if (result) return;
+  const auto take = [&](const std::optional<std::string>& from) {
+    const auto content = ContentOf(from);
+    const JsonResult result = content ? FromJson(tree, content->json, {.ignoreNulls = true}) : JsonResult{};
+    if (result.parsed) versions = content->versions;
+    if (result.parsed && !result) KeepPartlyRead(*from, result.problem);
+    return result.parsed;
+  };
+
+  // A game that was killed while the disk was busy has left its newest save there, all but in its place.
+  const auto draft = AtomicFile::DraftOf(path_);
+  std::error_code ignored;
+  if (take(AtomicFile::Read(draft))) {
+    std::filesystem::rename(draft, path_, ignored);
+    return SaveDamage::None;
+  }
+  if (!text || take(text)) return SaveDamage::None;
+
+  // By way of the draft, so that being killed in between loses nothing either.
+  const bool mended = take(AtomicFile::ReadIfThere(AtomicFile::PreviousOf(path_)));
+  if (mended) std::filesystem::rename(AtomicFile::PreviousOf(path_), draft, ignored);
+  AtomicFile::KeepAside(path_);
+  if (mended) std::filesystem::rename(draft, path_, ignored);
+  return mended ? SaveDamage::Mended : SaveDamage::Lost;
+}
+
+void SaveFile::KeepPartlyRead(const std::string& text, const std::string& problem) const {
   auto copy = path_;
   copy += ".partly-read";
-  std::filesystem::copy_file(path_, copy, std::filesystem::copy_options::overwrite_existing, ignored);
-  Log::Warning("not all of the save game could be read, so " + copy.string() + " keeps it: " + result.problem);
+  const bool kept = !AtomicFile::Write(copy, text);
+  Log::Warning("not all of the save game could be read" + (kept ? ", so " + copy.string() + " keeps it: " : ": ") +
+               problem);
 }
 
 void SaveFile::Write(const SaveTree& tree, const SaveVersions& versions) {

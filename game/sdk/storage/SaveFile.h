@@ -16,17 +16,25 @@ struct SaveVersions {
   uint64_t remoteAcknowledged = 0, remoteSent = 0;
 };
 
+enum class SaveDamage {
+  None,
+  Mended,  // the game goes on from a moment before
+  Lost     // it begins anew, unless the server has a copy
+};
+
 // The save game on the disk: whole at any moment, and enciphered.
 class SaveFile {
  public:
   explicit SaveFile(std::filesystem::path file);
 
-  // Fills the tree with what is there. A damaged file is kept aside, and leaves the tree and its versions as they are.
-  void Read(SaveTree& tree, SaveVersions& versions) const;
+  // Fills the tree with what is there. A damaged file is kept aside, and the one before it takes its place. Throws, and
+  // touches nothing, if the file may well be sound but can't be read now.
+  SaveDamage Read(SaveTree& tree, SaveVersions& versions) const;
 
   // Notes what the tree holds now; all the rest happens on another thread, at once.
   void Write(const SaveTree& tree, const SaveVersions& versions);
   bool Wait() { return file_.FlushAndWait(); }  // whether the last one is on the disk
+  bool Refused() const { return file_.Refused(); }
 
  private:
   struct Moment {
@@ -34,6 +42,7 @@ class SaveFile {
     SaveVersions versions;
   };
   std::string Text();
+  void KeepPartlyRead(const std::string& text, const std::string& problem) const;
 
   const std::filesystem::path path_;
   std::mutex guard_;

@@ -23,9 +23,10 @@ StorageManager::~StorageManager() = default;
 void StorageManager::Init() {
   if (Inited()) return;
   tree_ = std::make_unique<SaveTree>();
-  file_ = std::make_unique<SaveFile>(Device::DataFolder() / "save");
+  auto file = std::make_unique<SaveFile>(Device::DataFolder() / "save");
   SaveVersions versions;
-  file_->Read(*tree_, versions);
+  damage_ = file->Read(*tree_, versions);
+  file_ = std::move(file);  // not before: what couldn't be read must never be written over
   remoteAcknowledged_ = versions.remoteAcknowledged;
   remoteSent_ = versions.remoteSent;
   savedVersion_ = StorageChanges::localVersion = versions.local;
@@ -42,7 +43,7 @@ void* StorageManager::FindRoot(std::string_view name) const {
 std::string StorageManager::ToJson() const { return tree_ ? engine::ToJson(*tree_) : "{}"; }
 
 bool StorageManager::FromJson(std::string_view json) {
-  const JsonResult result = engine::FromJson(*tree_, json);
+  const JsonResult result = engine::FromJson(*tree_, json, {.ignoreNulls = true});
   if (!result) Log::Warning("not all of the save game could be read: " + result.problem);
   return result.parsed;
 }

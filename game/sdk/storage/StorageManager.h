@@ -18,8 +18,10 @@ class StorageManager : public Manager<StorageManager> {
   StorageManager();
   ~StorageManager() override;
 
-  void Init();  // reads what was saved; later calls do nothing
+  void Init();  // reads what was saved; later calls do nothing. Throws if that can't be read now.
   bool Inited() const { return file_ != nullptr; }
+  SaveDamage DamageFound() const { return damage_; }
+  bool DiskRefuses() const { return file_ && file_->Refused(); }  // it is asked again and again
 
   // A root of the tree: the same one until the game ends, whatever is read into it.
   template <StorageRecord Root>
@@ -54,6 +56,7 @@ class StorageManager : public Manager<StorageManager> {
 
   std::unique_ptr<SaveTree> tree_;
   std::unique_ptr<SaveFile> file_;
+  SaveDamage damage_ = SaveDamage::None;
   uint64_t remoteAcknowledged_ = 0, remoteSent_ = 0, savedVersion_ = 0;
   double savedAt_ = 0, refreshAt_ = 0, refreshPause_ = 1;
 };

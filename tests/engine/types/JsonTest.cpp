@@ -155,3 +155,16 @@ TEST_CASE("a document is read without fear and written as it came") {
   CHECK(made.Text() == R"({"size":4,"ok":true,"list":["a",0.25]})");
   CHECK(Json::Parse(made.Text(true)) == made);
 }
+
+TEST_CASE("every number is read rightly or refused") {
+  const std::string zeros(400, '0');
+  const std::pair<std::string, double> right[] = {{"0e100", 0},       {"-0.1", -0.1},    {"1E308", 1e308},
+                                                  {"5e-324", 5e-324}, {"1." + zeros, 1}, {"1e+2", 100}};
+  for (const auto& [text, number] : right) CHECK_MESSAGE(Json::Parse("[" + text + "]")[0].AsDouble(-7) == number, text);
+  for (const std::string& text :
+       {"0." + zeros + "1", "1" + zeros, std::string("9e308"), std::string("1e-99999999999")}) {
+    std::string problem;
+    Json::Parse("[" + text + "]", &problem);
+    CHECK_MESSAGE(!problem.empty(), text);
+  }
+}

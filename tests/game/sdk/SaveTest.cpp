@@ -74,7 +74,7 @@ TEST_CASE("what was saved is there again, and saving it again gives the same tex
 TEST_CASE("saves of other versions load") {
   Running game;
   game.common.email = "kept";
-  CHECK(game.storage.FromJson(R"({"StorageFuture":{},"StorageCommon":{"future":[1],"revenueCount":3,"name":null}})"));
+  CHECK(game.storage.FromJson(R"({"StorageFuture":{},"StorageCommon":{"future":[1],"revenueCount":3,"email":null}})"));
   CHECK(game.common.email == "kept");
   CHECK(game.common.revenueCount == 3);
 }
@@ -102,7 +102,7 @@ TEST_CASE("the save knows its device, and the game hears when it was updated") {
   CHECK(updates->heard == "9>" + now);
 }
 
-TEST_CASE("a damaged save is kept aside, and the server's copy will win") {
+TEST_CASE("a damaged save without an earlier one is kept aside, and the server's copy will win") {
   const std::string other = SaveWith("other"), good = SaveWith("good");
   const std::string mixed = other.substr(0, other.find('\n')) + good.substr(good.find('\n'));
   std::string changed = good;
@@ -112,14 +112,28 @@ TEST_CASE("a damaged save is kept aside, and the server's copy will win") {
        {std::string(), good.substr(0, good.size() / 2), changed, mixed, std::string(900, '\0')}) {
     CAPTURE(number);
     REQUIRE_FALSE(AtomicFile::Write(SavePath(), text));
+    std::filesystem::remove(AtomicFile::PreviousOf(SavePath()));
     HeardLog log;
     Running game;
     CHECK(log.lines.size() == 1);
+    CHECK(game.storage.DamageFound() == SaveDamage::Lost);
     CHECK(game.common.email == "");
     CHECK(game.storage.LocalVersion() + game.storage.RemoteVersionACK() + game.storage.RemoteVersionSYN() == 0);
     game.common.email = "new";
     CHECK(game.storage.SaveToLocalAndWait());
     CHECK(AtomicFile::Read(SavePath().string() + ".damaged-" + std::to_string(++number)) == text);
+  }
+}
+
+TEST_CASE("a damaged save gives way to the one before it") {
+  SaveWith("before");
+  SaveWith("latest");
+  std::filesystem::resize_file(SavePath(), 100);
+  HeardLog log;
+  for (SaveDamage damage : {SaveDamage::Mended, SaveDamage::None}) {
+    Running game;
+    CHECK(game.common.email == "before");
+    CHECK(game.storage.DamageFound() == damage);
   }
 }
 

@@ -9,6 +9,7 @@
 #include "game/core/events/UIEvents.h"
 #include "game/ui/PopupTweens.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UIRoot.h"
 #include "game/ui/UIWindow.h"
 #include "game/ui/WaitingManager.h"
 #include "tests/game/Program.h"
@@ -63,6 +64,7 @@ TEST_CASE("dialogs ask once, waiting ends, and a tap anywhere closes a bubble") 
     CHECK_FALSE(UIManager::Instance().Find("VexloUI/Common/Notice"));
   }
   SUBCASE("a release on a dialog or its veil isn't meant for the scene behind it") {
+    UIRoot::Instance();
     int releases = 0;
     EventDispatcher::Instance().AddEventListener(Events::UIPointerUpEvent, [&] { ++releases; });
     program.Tap(middle);

@@ -1,0 +1,29 @@
+#include "game/app/SaveWarnings.h"
+
+#include "game/flow/SceneFsm.h"
+#include "game/sdk/storage/StorageManager.h"
+#include "game/ui/Dialogs.h"
+
+namespace larkmoor {
+namespace {
+
+void Warn(const char* text) { CommonUtils::OpenCommonConfirmWindow({.DescString = text, .IsHighSortingOrder = true}); }
+
+// On the way in, windows come and go by themselves; in a level there is no time to read.
+bool PlayerCanRead() {
+  const SceneType scene = SceneFsm::Instance().GetCurrSceneType();
+  return (scene == SceneType::Home || scene == SceneType::Merge || scene == SceneType::Chapter) &&
+         !SceneFsm::Instance().IsChanging();
+}
+
+}  // namespace
+
+void SaveWarnings::Update(float) {
+  if (!PlayerCanRead()) return;
+  const StorageManager& storage = StorageManager::Instance();
+  if (storage.DamageFound() != SaveDamage::None && !std::exchange(toldOfDamage_, true))
+    Warn(storage.DamageFound() == SaveDamage::Mended ? "UI_save_mended" : "UI_save_lost");
+  if (storage.DiskRefuses() && !std::exchange(toldOfDisk_, true)) Warn("UI_save_refused");
+}
+
+}  // namespace larkmoor
