@@ -20,10 +20,20 @@ enum class eAdReward {
   E_mysteryBox = 18,
   E_DoubelCharge = 24,
   Free = 101,
+  Revive = 104,
 };
 
 // Where an advert may come between two things.
-enum class eAdInterstitial { E_FinshTask = 1, E_DecoFinsh, E_Levelup, E_FinshRoom, E_Merge, E_ChangeScene };
+enum class eAdInterstitial {
+  E_FinshTask = 1,
+  E_DecoFinsh,
+  E_Levelup,
+  E_FinshRoom,
+  E_Merge,
+  E_ChangeScene,
+  E_Background = 100,
+  E_ReturnChooseScene,
+};
 
 struct AdInterstitial {
   int Arg1 = 0;  // for E_Merge: merges between two tries
@@ -41,6 +51,8 @@ class AdLogicManager : public Manager<AdLogicManager> {
 
   const AdInterstitial* GetAdInterstitialConfigs(eAdInterstitial) { return nullptr; }
   bool TryShowInterstitial(eAdInterstitial) { return false; }
+  void RecordBackgroundTime() {}
+  int ReviveType() const { return 0; }  // of the table AdControl; 1: a level may be saved by a video
 };
 
 }  // namespace larkmoor

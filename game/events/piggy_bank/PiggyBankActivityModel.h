@@ -10,6 +10,8 @@ class PiggyBankActivityModel : public Manager<PiggyBankActivityModel> {
 
   bool IsArrivedCondition(Condition) const { return false; }
   int AddAccumulateRandomDiamondData(int /*addNum*/ = 0) { return 0; }
+
+  bool ShouldAddLevelWin = false;  // the last level was won
 };
 
 }  // namespace larkmoor

@@ -7,6 +7,7 @@ namespace larkmoor {
 class StoreModel : public Manager<StoreModel> {
  public:
   int GetTodayBuyCount(int /*shopId*/) const { return 0; }
+  void RequestActivityInfosFromServer() {}  // for its sales
 };
 
 }  // namespace larkmoor

@@ -1,0 +1,14 @@
+#pragma once
+#include "game/core/Manager.h"
+
+namespace larkmoor {
+
+// Not open yet: the Easter season.
+class EasterActivitModel : public Manager<EasterActivitModel> {
+ public:
+  bool IsActivityOpened() const { return false; }
+  int GetLevelEggCnt(int /*levelId*/) const { return 0; }
+  void TryDownloadRoomRes() {}
+};
+
+}  // namespace larkmoor

@@ -1,0 +1,14 @@
+#pragma once
+#include "game/core/Manager.h"
+
+namespace larkmoor {
+
+// Not open yet: the cherry blossom season.
+class SakuraActivityModel : public Manager<SakuraActivityModel> {
+ public:
+  bool IsActivityOpened() const { return false; }
+  int GetLevelCoinCnt(int /*levelId*/) const { return 0; }
+  void TryDownloadRoomRes() {}
+};
+
+}  // namespace larkmoor

@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+
+#include "game/core/Manager.h"
+
+namespace larkmoor {
+
+// Not open yet: the event that rewards levels won in a row.
+class WinStreakActivityModel : public Manager<WinStreakActivityModel> {
+ public:
+  std::string GetCurrentActivityId() const { return {}; }
+  int GetWinLevelContinuousAmount() const { return 0; }
+  int GetGoldenOrderCount() const { return 0; }
+
+  void OnLevelStart(int /*levelId*/) {}
+  void OnLevelSuccess() {}
+  void OnLevelFail() {}
+  void OnLevelEnd() {}
+};
+
+}  // namespace larkmoor

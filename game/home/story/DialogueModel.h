@@ -1,0 +1,22 @@
+#pragma once
+#include <string>
+
+#include "game/core/Manager.h"
+
+namespace larkmoor {
+
+enum class DialogueTriggerType { None = -1, OnEnterLevel };
+
+// Not open yet: the story. Nobody has anything to say.
+class DialogueModel : public Manager<DialogueModel> {
+ public:
+  struct How {
+    bool autoClose = true, force = false, hasMask = false, isShowMainUi = true, hideSkip = false, isResetUI = true;
+  };
+  // False, and no call, if there is nothing to show.
+  bool TryShowDialogue(DialogueTriggerType, const std::string& /*value*/, Callback<> /*onEnd*/, const How&) {
+    return false;
+  }
+};
+
+}  // namespace larkmoor
