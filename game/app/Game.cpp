@@ -8,6 +8,11 @@
 #include "game/core/LocalizationManager.h"
 #include "game/core/RoutineManager.h"
 #include "game/core/events/SceneEvents.h"
+#include "game/flow/GamePauseManager.h"
+#include "game/flow/GameplayInfoManager.h"
+#include "game/flow/PreloadSubSystem.h"
+#include "game/flow/ProfilerSystem.h"
+#include "game/flow/QualitySubSystem.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/SetModel.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
@@ -28,6 +33,11 @@ constexpr struct {
     {"Framework", &SubSystemManager::AddSubSystem<SDKManagerPack>},
     {"Gameplay", &SubSystemManager::AddSubSystem<NetworkSubSystem>},
     {"Gameplay", &SubSystemManager::AddSubSystem<SaveWarnings>},
+    {"Gameplay", &SubSystemManager::AddSubSystem<QualitySubSystem>},
+    {"Gameplay", &SubSystemManager::AddSubSystem<PreloadSubSystem>},
+    {"Gameplay", &SubSystemManager::AddSubSystem<GamePauseManager>},
+    {"Gameplay", &SubSystemManager::AddSubSystem<ProfilerSystem>},
+    {"Gameplay", &SubSystemManager::AddSubSystem<GameplayInfoManager>},
 };
 
 }  // namespace

@@ -1,12 +1,16 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/ui/CommonBubbleGroup01Controller.h"
+#include "game/ui/FixedColor.h"
 #include "game/ui/RedPointCenter.h"
 #include "game/ui/ScrollRectTable.h"
 #include "game/ui/TipBoxController.h"
 #include "game/ui/TipBoxItemsController.h"
+#include "game/ui/UIInterface.h"
 #include "game/ui/UINumberText.h"
 #include "game/ui/UIProgress.h"
+#include "game/ui/UIToggleButton.h"
+#include "game/ui/input/UIEventRelay.h"
 
 namespace larkmoor {
 
@@ -24,6 +28,14 @@ class WidgetsController : public UIWindow {
     prize_->Object().SetLocalPosition({0, 50});
     prize_->Object().SetActive(false);
     BindClick("Root/Balance/Prize", {this, [this] { prize_->Show(); }});
+    UIEventRelay::Get(GetItem("Root/Balance/Coins"))->onLongTap.Set(this, [](const PointerEvent&) {
+      UIInterface::ShowLackResMsgBox(102, {});
+    });
+    GetItem<UIToggleButton>("Root/Post/Quiet")->onToggle.Set(this, [this](bool quiet) {
+      const auto bell = GetItem<FixedColor>("Root/Post/Hint");
+      quiet ? bell->SetWeblockSaturation() : bell->RecoverNormal();
+    });
+    places_->onEndDragFront.Set(this, [this] { places_->NearIndex(4); });
     places_->onRender.Set(this, &WidgetsController::ShowPlace);
   }
   void OnOpenWindow(const OpenArgs&) override {
@@ -52,11 +64,10 @@ class WidgetsController : public UIWindow {
     points.Set("menu.mailbox.friend", points.Get("menu.mailbox.friend") + 1);
   }
   void LookIntoChest() {
-    TipBoxItemsController::ShowTip("In this chest",
-                                   {{0, 200, Assets::Get<Sprite>("icons/coin")},
-                                    {0, 5, Assets::Get<Sprite>("icons/gem")},
-                                    {0, 3, Assets::Get<Sprite>("icons/towels")}},
-                                   GetItem("Root/Post/Chest"), TipBoxItemsController::TipBoxItemDir::Down, {0, 44});
+    std::vector<TipBoxItemsController::TipBoxItemInfo> items;
+    for (int i = 0; i < 14; ++i) items.push_back({.ItemId = i % 2 ? 101 : 102, .ItemCount = 5 * (i + 1)});
+    TipBoxItemsController::ShowTip("In this chest", items, GetItem("Root/Post/Chest"),
+                                   TipBoxItemsController::TipBoxItemDir::Down, {0, 44});
   }
   void Explain() { TipBoxController::ShowTip("Ring it, and somebody comes.", GetItem("Root/Post/Hint"), 0, 44); }
 

@@ -3,12 +3,16 @@
 #include "engine/assets/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "game/sdk/audio/AudioManager.h"
 #include "game/ui/UIRoot.h"
 
 namespace larkmoor {
 namespace {
 
 constexpr float SecondsToClose = 0.35f;
+constexpr const char* Covers[] = {"VexloUI/UILoading/UILoading_Photos", "VexloUI/UILoading/Loading",
+                                  "VexloUI/UILoading/UILoading_Sakura"};
 
 }  // namespace
 
@@ -16,9 +20,7 @@ constexpr float SecondsToClose = 0.35f;
 void CutSceneCtrl::Build(CutSceneType type) {
   SceneObject::Destroy(cover_);
   type_ = type;
-  const bool blossoms = type == CutSceneType::Sakura;
-  cover_ = engine::Build(blossoms ? "VexloUI/UILoading/UILoading_Sakura" : "VexloUI/UILoading/Loading",
-                         UIRoot::Instance().mRoot.Get(), false);
+  cover_ = engine::Build(Covers[int(type)], UIRoot::Instance().mRoot.Get(), false);
   if (!cover_) return;
   const auto canvas = cover_->GetOrAdd<Canvas>();
   canvas->ownOrder = true;
@@ -27,6 +29,12 @@ void CutSceneCtrl::Build(CutSceneType type) {
 
 void CutSceneCtrl::Play(CutSceneType type, Callback<Stage> onStage, float stayTime) {
   if (!cover_ || (type != type_ && closed_ == 0)) Build(type);
+  if (cover_ && type_ == CutSceneType::Normal && closed_ == 0) {
+    AudioManager::Instance().PlaySound("sfx_ui_Change_scene");
+    if (const SpritePtr photo = RoomPhoto()) {
+      for (const char* frame : {"Photo_Img01/Photo", "Photo_Img02/Photo"}) cover_->Find<Image>(frame)->sprite = photo;
+    }
+  }
   listeners_.push_back({std::move(onStage)});
   stay_ = std::abs(stayTime);
 }

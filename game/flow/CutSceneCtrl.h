@@ -1,7 +1,9 @@
 #pragma once
 #include <vector>
 
+#include "engine/render/Sprite.h"
 #include "game/core/Manager.h"
+#include "game/core/Registry.h"
 
 namespace larkmoor {
 
@@ -11,13 +13,16 @@ namespace larkmoor {
 //   CutSceneCtrl::Instance().Play(CutSceneCtrl::CutSceneType::Sakura, {this, &SakuraHome::SwitchRooms}, 0.5f);
 class CutSceneCtrl : public Manager<CutSceneCtrl> {
  public:
-  enum class CutSceneType { Black, Sakura };         // the usual one; blossoms, on the way to the spring room and back
+  // Photos of the room; the usual one; blossoms, on the way to the spring room and back.
+  enum class CutSceneType { Normal, Black, Sakura };
   enum class Stage { CoverScreen, StartOpen, End };  // nothing else is seen; it begins to open; it is gone
 
   // `onStage` hears each stage exactly once, in this order and never inside this call. Played again while it is there,
   // the cover closes again, looks as it did, and stays anew for everybody.
   void Play(CutSceneType type, Callback<Stage> onStage, float stayTime = 1);
   bool IsPlaying() const { return !listeners_.empty(); }
+
+  static inline constinit Hook<SpritePtr()> RoomPhoto;  // of the room that is shown, as it may look one day
 
   void OnUpdate() override;
 

@@ -3,11 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/animation/Tween.h"
 #include "engine/assets/Template.h"
 #include "engine/types/Type.h"
 #include "engine/ui/Layout.h"
 
 namespace larkmoor {
+
+constexpr float SecondsToGlide = 0.25f;
 
 REGISTER_COMPONENT(ScrollRectTable);
 
@@ -50,14 +53,44 @@ float ScrollRectTable::Index() const {
   return cellSize_ == Vec2{} || length <= 0 ? 0 : Passed() / length * float(unit);
 }
 
-void ScrollRectTable::SetIndex(float index) {
-  if (!view_ || !view_->content) return;
+Vec2 ScrollRectTable::PositionOf(float index) {
   const float hidden = Along(view_->Hidden(), axis_);
   const float part = hidden > 0 ? std::clamp(index / float(unit) * RowLength() / hidden, 0.f, 1.f) : 0;
   Vec2 position = view_->Position();
   Along(position, axis_) = axis_ == Axis::Y ? 1 - part : part;
-  view_->SetPosition(position);
+  return position;
+}
+
+void ScrollRectTable::SetIndex(float index) {
+  if (!view_ || !view_->content) return;
+  KillTweens(view_);
+  view_->SetPosition(PositionOf(index));
   Update();
+}
+
+void ScrollRectTable::NearIndex(float index) {
+  if (shown_.empty() || std::abs(index - Index()) > float(int(shown_.size()) + 2 * unit)) return SetIndex(index);
+  KillTweens(view_);
+  ScrollTo(view_, PositionOf(index), SecondsToGlide);
+}
+
+int ScrollRectTable::Pull() const {
+  if (!view_ || !view_->content) return 0;
+  const SceneObject& content = *view_->content;
+  const Rect view = content.Parent()->LocalRect(), own = content.LocalRect();
+  const Vec2 at = content.LocalPosition();
+  const float before = axis_ == Axis::Y ? view.Top() - (at.y + own.Top()) : at.x + own.x - view.x;
+  const float allowance = elastic * Along(view.Size(), axis_);
+  return before > allowance ? -1 : -before - Along(view_->Hidden(), axis_) > allowance ? 1 : 0;
+}
+
+void ScrollRectTable::OnDrag(const PointerEvent&) {
+  const int pull = Pull();
+  if (pull && !std::exchange(toldOfPull_, true)) pull < 0 ? onDragFront() : onDragBack();
+}
+
+void ScrollRectTable::OnEndDrag(const PointerEvent&) {
+  if (const int pull = Pull()) pull < 0 ? onEndDragFront() : onEndDragBack();
 }
 
 Ref<SceneObject> ScrollRectTable::CellAt(int index) const {

@@ -16,28 +16,37 @@ namespace larkmoor {
 //   table_->SetData(1000);
 //
 // A cell shows one index after the other: onRender must set all that differs between them.
-class ScrollRectTable : public Component {
+class ScrollRectTable : public Component, public DragHandler {
  public:
   RECORD(ScrollRectTable)
 
   FIELD(cell, std::string);  // the template of its cells, which all have one size
   FIELD(unit, int) = 1;      // cells side by side
   FIELD(spacing, Vec2);
+  FIELD(elastic, float) = 0.2f;  // how far past an end, in lengths of the view, counts as a pull
 
   Signal<int, const Ref<SceneObject>&> onRender, onRelease;
+  Signal<> onDragFront, onDragBack;        // pulled past an end; once in a drag
+  Signal<> onEndDragFront, onEndDragBack;  // let go there
 
   // How many there are. All that is seen is shown anew; the place is kept as far as it still exists.
   void SetData(int count);
   int Count() const { return count_; }
   // Puts this one first in the view. 2.5 is halfway between two.
   void SetIndex(float index);
+  void NearIndex(float index);  // the same, but it glides there if that is near
   float Index() const;
   Ref<SceneObject> CellAt(int index) const;  // none if it isn't seen
 
   void OnWake() override;
   void OnEnable() override { Update(); }
+  void OnBeginDrag(const PointerEvent&) override { toldOfPull_ = false; }
+  void OnDrag(const PointerEvent&) override;
+  void OnEndDrag(const PointerEvent&) override;
 
  private:
+  int Pull() const;  // -1 past the front, 1 past the back
+  Vec2 PositionOf(float index);
   float RowLength();     // with the space behind it
   float Passed() const;  // how much of the list lies before the view
   Ref<SceneObject> Take();
@@ -48,6 +57,7 @@ class ScrollRectTable : public Component {
   Ref<ScrollView> view_;
   Axis axis_ = Axis::Y;
   int count_ = 0;
+  bool toldOfPull_ = false;
   Vec2 cellSize_;
   std::map<int, Ref<SceneObject>> shown_;
   std::vector<Ref<SceneObject>> free_;

@@ -3,6 +3,8 @@
 #include "engine/assets/Template.h"
 #include "engine/ui/GridLayout.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/LayoutElement.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "game/ui/ItemText.h"
 #include "game/ui/TipPlace.h"
@@ -14,6 +16,8 @@ namespace larkmoor {
 namespace {
 
 constexpr char Path[] = "VexloUI/TipBox/TipBoxItems";
+constexpr int MostInRow = 5;
+constexpr float TallestList = 270;  // two rows and a half, so that one sees that there is more
 
 void Sample(TipBoxItemsController& tip) {
   std::vector<TipBoxItemsController::TipBoxItemInfo> items;
@@ -46,7 +50,7 @@ void TipBoxItemsController::Init(std::string title, const std::vector<TipBoxItem
   box_->SetPosition(right ? Vec2{-26, 0} : Vec2{0, 26});
 
   items_->DestroyChildren();
-  const int count = int(items.size()), rows = (count + 4) / 5;
+  const int count = int(items.size()), rows = (count + MostInRow - 1) / MostInRow;
   items_->Get<GridLayout>()->SetColumns(rows == 0 ? 1 : (count + rows - 1) / rows);
   for (const TipBoxItemInfo& item : items) {
     const auto cell = Build("VexloUI/TipBox/TipBoxItem", items_.Get().Get());
@@ -55,6 +59,11 @@ void TipBoxItemsController::Init(std::string title, const std::vector<TipBoxItem
         item.ItemSprite ? item.ItemSprite : HotelItemModel::Instance().GetItemSprite(item.ItemId);
     PartOf<Text>(*cell, "Text")->SetText(CommonUtils::GetItemText(item.ItemId, item.ItemCount));
   }
+  Layout::Rebuild(items_);
+  const Vec2 all = items_->Size(), seen{all.x, std::min(all.y, TallestList)};
+  list_->Get<LayoutElement>()->SetPreferred(seen);
+  list_->SetSize(seen);
+  list_->Get<ScrollView>()->vertical = all.y > seen.y;
   PlaceTip(root_, box_, right ? arrowRight_.Get() : arrowDown_.Get(), part, offset);
 }
 

@@ -28,7 +28,8 @@ class TipBoxItemsController : public UIWindow {
  private:
   TransformBind<SceneObject> root_{this, "Root"};
   TransformBind<SceneObject> box_{this, "Root/Image"};
-  TransformBind<SceneObject> items_{this, "Root/Image/Items"};
+  TransformBind<SceneObject> items_{this, "Root/Image/List/Viewport/Items"};
+  TransformBind<SceneObject> list_{this, "Root/Image/List"};
   TransformBind<SceneObject> arrowDown_{this, "Root/ImageArrow"};
   TransformBind<SceneObject> arrowRight_{this, "Root/ImageArrowRight"};
 };

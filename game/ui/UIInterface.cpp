@@ -1,20 +1,18 @@
 #include "game/ui/UIInterface.h"
 
-#include "game/ui/NoticeController.h"
+#include "game/config/ItemTables.h"
+#include "game/wallet/HotelItemModel.h"
 
 namespace larkmoor {
 
-void UIInterface::ShowMsgBox(PopupInfo info) {
-  NoticeController::Ask({.DescString = std::move(info.content),
-                         .OKCallback = std::move(info.onButtonOk),
-                         .OKButtonText = std::move(info.txtOk),
-                         .HasCancelButton = info.showCancel,
-                         .CancelCallback = std::move(info.onButtonCancel),
-                         .CancelButtonText = std::move(info.txtCancel),
-                         .HasCloseButton = info.showClose,
-                         .IsLockSystemBack = !info.showClose,
-                         .IsHighSortingOrder = true},
-                        UIWindowType::PopupTip);
+void UIInterface::ShowLackResMsgBox(int itemId, const Callback<>& onClose) {
+  const HotelItemConfig* item = HotelItemModel::Instance().GetItemConfigByID(itemId);
+  ShowMsgBoxWithTexture({.title = "UI_HOME_LACKCOINS_Title",
+                         .content = "UI_HOME_LACKCOINS_Content",
+                         .txtOk = "UI_HOME_LACKCOINS_BUTTON_StartColoring",
+                         .onButtonOk = onClose,
+                         .onButtonCancel = onClose,
+                         .imgPath = item ? item->Image : ""});
 }
 
 }  // namespace larkmoor

@@ -1,20 +1,15 @@
 #pragma once
-#include <string>
-
-#include "game/core/Manager.h"
 #include "game/core/Registry.h"
+#include "game/ui/UIMsgBoxController.h"
 
+// How features ask for message boxes.
 namespace larkmoor::UIInterface {
 
-// A message to the player. Texts are keys or plain words.
-struct PopupInfo {
-  std::string content, txtOk = "UI_button_ok", txtCancel = "UI_button_no";
-  bool showCancel = false, showClose = true;  // without the close button, the back key doesn't close it either
-  Callback<> onButtonOk, onButtonCancel;
-};
+using PopupInfo = UIMsgBoxController::PopupInfo;
 
-// As the common dialog, in front of everything.
-void ShowMsgBox(PopupInfo info);
+inline void ShowMsgBox(PopupInfo info) { UIMsgBoxController::Popup(std::move(info)); }
+inline void ShowMsgBoxWithTexture(PopupInfo info) { UIMsgBoxWithTextureController::Popup(std::move(info)); }
+void ShowLackResMsgBox(int itemId, const Callback<>& onClose);
 
 inline constinit Hook<void()> ShowRateUsUI;
 
