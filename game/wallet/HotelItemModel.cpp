@@ -4,6 +4,7 @@
 
 #include "game/config/ConfigSprite.h"
 #include "game/config/HotelConfigManager.h"
+#include "game/config/ResourceId.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
 #include "game/core/TimeText.h"
@@ -16,6 +17,7 @@
 #include "game/wallet/HotelCoinModel.h"
 #include "game/wallet/HotelDiamondModel.h"
 #include "game/wallet/HotelEnergyModel.h"
+#include "game/wallet/HotelExperenceModel.h"
 #include "game/wallet/MagicWandModel.h"
 #include "game/wallet/StarModel.h"
 #include "game/wallet/WalletHooks.h"
@@ -23,7 +25,7 @@
 namespace larkmoor {
 namespace {
 
-constexpr int MagicWand = 151, AnyCoin = 200;
+constexpr int AnyCoin = 200;
 constexpr bool IsOutfit(int id) { return id >= 700 && id < 800; }
 
 using Reason = const ItemChangeReasonArgs&;
@@ -39,6 +41,7 @@ struct Balance {
 HotelDiamondModel& Diamonds() { return HotelDiamondModel::Instance(); }
 HotelCoinModel& Coins() { return HotelCoinModel::Instance(); }
 HotelEnergyModel& Energy() { return HotelEnergyModel::Instance(); }
+HotelExperenceModel& Experience() { return HotelExperenceModel::Instance(); }
 StarModel& Stars() { return StarModel::Instance(); }
 MagicWandModel& Wands() { return MagicWandModel::Instance(); }
 
@@ -73,6 +76,11 @@ constexpr Balance StarBalance{
     [](int, int count, Reason reason, Announce) { return Stars().AddStar(count, reason); },
     [](int count, Reason reason, Announce announce) { return Stars().CostStar(count, reason, announce); },
 };
+constexpr Balance ExperienceBalance{
+    [] { return Experience().GetExp(); }, [](int count) { Experience().SetExp(count); },
+    [](int, int count, Reason reason, Announce) { return Experience().AddExp(count, reason); },
+    [](int, Reason, Announce) -> BalanceAnswer { return BalanceAnswer::Unknown; },  // buys nothing
+};
 constexpr Balance WandBalance{
     [] { return Wands().MagicWandNumber(); },
     [](int count) { Wands().SetMagicWandNumber(count); },
@@ -90,9 +98,9 @@ const Balance* BalanceOf(int id) {
     case eBoosterType::Energy:
       return &EnergyBalance;
     case eBoosterType::Exp:
-      return &StarBalance;
+      return id == ResourceId::Experience ? &ExperienceBalance : &StarBalance;
     default:
-      return id == MagicWand ? &WandBalance : nullptr;
+      return id == ResourceId::MagicWand ? &WandBalance : nullptr;
   }
 }
 
@@ -182,6 +190,23 @@ void HotelItemModel::SetItemNumber(int id, int count) {
 bool HotelItemModel::AffordItem(int id, int count) const {
   const bool free = BalanceOf(id) == &EnergyBalance && Energy().IsEnergyUnlimited();
   return count >= 0 && (free || ItemNumber(id) >= count);
+}
+
+int HotelItemModel::BalanceIdOf(int id) const {
+  switch (GetItemTypeById(id)) {
+    case eBoosterType::Diamond:
+      return ResourceId::Diamond;
+    case eBoosterType::Coin:
+      return ResourceId::Coin;
+    case eBoosterType::Energy:
+      return ResourceId::Energy;
+    case eBoosterType::EnergyInfinite:
+      return ResourceId::infinity_energy;
+    case eBoosterType::Exp:
+      return id == ResourceId::Experience ? id : ResourceId::Star;
+    default:
+      return id;
+  }
 }
 
 BalanceAnswer HotelItemModel::AddItem(int id, int count, const ItemChangeReasonArgs& reason, Announce announce) {

@@ -23,7 +23,7 @@ enum class eBoosterType {
   CoinAddition = 7,
   ResetPatient = 8,
   FinishNow = 9,
-  Exp = 10,  // stars, whatever it is called
+  Exp = 10,  // stars, whatever it is called; only ResourceId::Experience is experience
   AutoConvertCoin = 11,
   Fashion = 12,
   ActivityToken = 13,
@@ -50,6 +50,7 @@ class HotelItemModel : public Manager<HotelItemModel> {
   int ItemNumber(int id) const;  // furniture, effects and portraits are owned once or not at all
   void SetItemNumber(int id, int count);
   bool AffordItem(int id, int count) const;
+  int BalanceIdOf(int id) const;  // one for all ids that mean the same, such as the two of energy: see ResourceId
 
   // Coins go to the world that they belong to, but are counted and spent where the player is.
   BalanceAnswer AddItem(int id, int count, const ItemChangeReasonArgs& reason, Announce announce = Announce::Now);

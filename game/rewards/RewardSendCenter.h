@@ -1,0 +1,26 @@
+#pragma once
+#include <memory>
+#include <string>
+
+#include "game/core/Manager.h"
+
+namespace larkmoor {
+
+struct StorageRewardSendCenter;
+
+// What events owe the player and may only hand over later, such as the prize of a ranking that is still running. It
+// waits in the save; once it is due, the next arrival at home tells of it in a popup, whose button opens its chest.
+class RewardSendCenter : public Manager<RewardSendCenter> {
+ public:
+  void Resigter(std::unique_ptr<StorageRewardSendCenter> reward);  // in place of an earlier one of its event
+  void Logout(const std::string& eventId);
+
+  bool PickDue();                                                  // the oldest that is due, if there is one
+  const StorageRewardSendCenter* GetRewardSendCenterData() const;  // that one, for the popup
+  void GetReward();                                                // pays and forgets it, and shows the chest
+
+ private:
+  std::string picked_;
+};
+
+}  // namespace larkmoor

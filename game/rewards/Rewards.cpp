@@ -1,0 +1,94 @@
+#include "game/rewards/Rewards.h"
+
+#include <algorithm>
+
+#include "game/config/ConfigSprite.h"
+#include "game/config/GameConfigManager.h"
+#include "game/core/Format.h"
+#include "game/rewards/RewardHooks.h"
+#include "game/rewards/boxes/RewardBoxQueue.h"
+#include "game/rewards/flights/EffectManager.h"
+#include "game/ui/ItemText.h"
+#include "game/wallet/HotelItemModel.h"
+#include "game/wallet/UserData.h"
+
+namespace larkmoor::Rewards {
+namespace {
+
+const MergeItem* MergeRowOf(int id) { return GameConfigManager::Instance().MergeItemList.Find(id); }
+
+bool GrantOne(const ItemData& item, RewardOrigin origin) {
+  if (IsMergeItem(item.id)) {
+    const MergeItem* row = MergeRowOf(item.id);
+    if (!row || !RewardHooks::GrantMergeItem) return false;
+    if (origin.mergeEvent) origin.mergeEvent->a = {row->In_ine, row->Level};
+    RewardHooks::GrantMergeItem(item, origin);
+    return true;
+  }
+  HotelItemModel& items = HotelItemModel::Instance();
+  if (!items.GetItemConfigByID(item.id)) return false;
+  return bool(item.id == ResourceId::RemoveAd ? UserData::Instance().AddRes(item.id, item.count, origin.reason)
+                                              : items.AddItem(item.id, item.count, origin.reason));
+}
+
+}  // namespace
+
+Items Grant(const Items& items, const RewardOrigin& origin) {
+  Items granted;
+  for (const ItemData& item : items) {
+    if (item.count < 1) continue;
+    if (GrantOne(item, origin)) {
+      granted.push_back(item);
+    } else {
+      Log::Warning(Format("the reward of {0} x item {1} could not be given", item.count, item.id));
+    }
+  }
+  return granted;
+}
+
+void Fly(const Items& granted, Vec2 from, Callback<> then) {
+  constexpr float Spacing = 0.9f, Pause = 0.08f;  // they begin side by side, one after the other
+  EffectManager& effects = EffectManager::Instance();
+  if (granted.empty()) return effects.SetEndCallback(0, std::move(then));
+  const auto landed = AfterAll(int(granted.size()), std::move(then));
+  float place = 0;
+  for (const auto [id, count] : granted) {
+    const Vec2 aside{(place - float(granted.size() - 1) / 2) * Spacing, 0};
+    effects.FlyRewards(id, count, {.srcPos = from + aside, .action = landed, .delay = place * Pause});
+    ++place;
+  }
+}
+
+void Give(const Items& items, const RewardOrigin& origin, Vec2 from, Callback<> then) {
+  Fly(Grant(items, origin), from, std::move(then));
+}
+
+void GiveInChest(const Items& items, const RewardOrigin& origin, ChestType chest, Callback<> then) {
+  RewardBoxQueue::Instance().AddChest(Grant(items, origin), chest, std::move(then));
+}
+
+void GiveInBox(const Items& items, const RewardOrigin& origin, GiftBoxType box, Callback<> then) {
+  ShowBox(Grant(items, origin), box, std::move(then));
+}
+
+void ShowBox(const Items& granted, GiftBoxType box, Callback<> then) {
+  RewardBoxQueue::Instance().AddBox(granted, box, std::move(then));
+}
+
+Items WithShowroomPrize(Items items, const Items& prizes) {
+  const auto prize =
+      std::ranges::find_if(prizes, [](const ItemData& each) { return !RewardHooks::OwnsShowroomItem(each.id); });
+  if (prize != prizes.end()) items.push_back(*prize);
+  return items;
+}
+
+SpritePtr Icon(int id) {
+  if (!IsMergeItem(id)) return HotelItemModel::Instance().GetItemSprite(id);
+  const MergeItem* item = MergeRowOf(id);
+  if (!item) Log::Warning(Format("there is no merge item {0}", id));
+  return item ? ConfigSprite(item->Image) : nullptr;
+}
+
+std::string AmountText(const ItemData& item) { return CommonUtils::GetItemText(item.id, item.count); }
+
+}  // namespace larkmoor::Rewards
