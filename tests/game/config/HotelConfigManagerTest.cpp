@@ -64,9 +64,10 @@ TEST_CASE("levels and maps are found by their ids; those that don't exist are no
   }
   CHECK_FALSE(configs.IsLoopLevel(11003));
   for (int id : {0, 11016, 99001}) CHECK(configs.IsLoopLevel(id));
-  CHECK(configs.IsTheLastMap(11));
+  CHECK(configs.IsTheLastMap(21));
   CHECK_FALSE(configs.IsTheLastMap(0));
-  CHECK_FALSE(configs.GetNextHotelMapConfig(11));
+  CHECK(configs.GetNextHotelMapConfig(11)->MapId == 12);
+  CHECK_FALSE(configs.GetNextHotelMapConfig(21));
   CHECK(configs.CurMapCfg().HotelLevelConfigs.size() > 2);
   const auto& rooms = configs.GetMapConfig(11)->HomeRoomList();
   REQUIRE(rooms.size() > 1);
