@@ -251,6 +251,28 @@ struct RecordAccess {
   };
 };
 
+// What messages have a form for: single values, and optionals, lists and maps of those.
+template <class T>
+concept SingleOnWire = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_base_of_v<std::string, T> ||
+    RecordAccess::isRecord<T>;
+template <class T>
+constexpr bool Sendable = SingleOnWire<T>;
+template <class T>
+constexpr bool Sendable<std::optional<T>> = SingleOnWire<T>;
+template <class T>
+constexpr bool Sendable<std::vector<T>> = SingleOnWire<T>;
+template <class K, class T>
+constexpr bool Sendable<std::map<K, T>> = !std::is_floating_point_v<K> && SingleOnWire<T>;
+
+void MessagesHaveNoFormForThisField();  // not constexpr, so the compiler stops at the call and names it
+
+template <class T>
+constexpr Field MakeField(std::string_view name, size_t offset, int wire) {
+  if (wire && !Sendable<detail::PlainType<T>>) MessagesHaveNoFormForThisField();
+  if (name.ends_with('_')) name.remove_suffix(1);
+  return {name, &TypeInfo<detail::PlainType<T>>::type, static_cast<uint32_t>(offset + detail::Plain<T>::offset), wire};
+}
+
 std::vector<EnumName> ListEnumNames(std::string_view (*entries)());
 
 template <class T>

@@ -153,12 +153,6 @@ const Type& TypeOf() {
   return TypeInfo<detail::PlainType<T>>::type;
 }
 
-template <class T>
-constexpr Field MakeField(std::string_view name, size_t offset, int wire) {
-  if (name.ends_with('_')) name.remove_suffix(1);
-  return {name, &TypeInfo<detail::PlainType<T>>::type, static_cast<uint32_t>(offset + detail::Plain<T>::offset), wire};
-}
-
 // A value of any type: for reading, and for reading and writing. Made from a variable as it is.
 struct ValueRef {
   const Type* type = nullptr;

@@ -4,6 +4,7 @@
 #include <cstring>
 #include <stdexcept>
 
+#include "engine/core/Utf8.h"
 #include "engine/types/Shapes.h"
 #include "engine/types/Values.h"
 
@@ -36,7 +37,26 @@ WireType WireTypeOf(const Type& type) {
 
 uint64_t TagOf(int number, WireType wire) { return uint64_t(number) << 3 | wire; }
 
+bool IsText(const Type& type) { return &type == &TypeOf<std::string>(); }
+
+// How many bytes from the front are proper UTF-8.
+size_t ProperLength(std::string_view text) {
+  for (size_t at = 0; at < text.size();) {
+    const size_t before = at;
+    if (NextCharacter(text, at) == 0xFFFD && at == before + 1) return before;
+  }
+  return text.size();
+}
+
 // --- Writing
+
+// One stray byte in a name must not make others refuse the whole message.
+std::string Mended(std::string_view text) {
+  std::string mended;
+  for (size_t proper; (proper = ProperLength(text)) < text.size(); text.remove_prefix(proper + 1))
+    mended.append(text, 0, proper).append("\uFFFD");
+  return mended.append(text);
+}
 
 void PutVarint(std::string& out, uint64_t value) {
   for (; value >= 0x80; value >>= 7) out += char(value | 0x80);
@@ -53,9 +73,11 @@ void PutValue(std::string& out, ConstValueRef value) {
     case Kind::Float:
       out.append(static_cast<const char*>(value.data), value.type->size);
       break;
-    case Kind::String:
-      PutBytes(out, *static_cast<const std::string*>(value.data));
+    case Kind::String: {
+      const auto& bytes = *static_cast<const std::string*>(value.data);
+      IsText(*value.type) ? PutBytes(out, Mended(bytes)) : PutBytes(out, bytes);
       break;
+    }
     case Kind::Record:
       PutBytes(out, ToWire(value));
       break;
@@ -77,7 +99,9 @@ bool IsDefault(ConstValueRef value) {
 void PutField(std::string& out, int number, ConstValueRef value) {
   const Type& type = *value.type;
   void* data = const_cast<void*>(value.data);
-  if (type.kind == Kind::Optional) {
+  if (number == SeveralNumbers) {
+    out += ToWire(value);
+  } else if (type.kind == Kind::Optional) {
     if (void* item = type.optional->get(data)) PutTagged(out, number, {*type.item, item});
   } else if (type.kind == Kind::List) {
     const size_t count = type.list->count(data);
@@ -152,6 +176,44 @@ void Skip(std::string_view& bytes, uint64_t tag, int depth) {
   }
 }
 
+// Makes a value what it is when the bytes say nothing of it, and gives it back.
+ValueRef Blank(ValueRef value) {
+  const Type& type = *value.type;
+  switch (type.kind) {
+    case Kind::String:
+      static_cast<std::string*>(value.data)->clear();
+      break;
+    case Kind::List:
+      type.list->clear(value.data);
+      break;
+    case Kind::Map:
+      type.map->clear(value.data);
+      break;
+    case Kind::Optional:
+      type.optional->clear(value.data);
+      break;
+    case Kind::Record:
+      for (const Field& field : type.fields) {
+        if (field.wire) Blank({*field.type, field.In(value.data)});
+      }
+      if (auto* message = value.As<Message>()) message->unknown.clear();
+      break;
+    default:
+      std::memset(value.data, 0, type.size);
+  }
+  return value;
+}
+
+ValueRef FindField(ValueRef record, uint64_t number) {
+  for (const Field& field : record.type->fields) {
+    const ValueRef value(*field.type, field.In(record.data));
+    if (uint64_t(field.wire) == number) return value;
+    if (field.wire != SeveralNumbers) continue;
+    if (const ValueRef inner = FindField(value, number)) return inner;
+  }
+  return {};
+}
+
 void Merge(ValueRef record, std::string_view bytes, int depth);
 
 void TakeValue(ValueRef value, std::string_view& bytes, int depth) {
@@ -159,9 +221,12 @@ void TakeValue(ValueRef value, std::string_view& bytes, int depth) {
     case Kind::Float:
       std::memcpy(value.data, Take(bytes, value.type->size).data(), value.type->size);
       break;
-    case Kind::String:
-      *static_cast<std::string*>(value.data) = TakeBytes(bytes);
+    case Kind::String: {
+      const std::string_view taken = TakeBytes(bytes);
+      if (IsText(*value.type) && ProperLength(taken) < taken.size()) throw Damaged();
+      *static_cast<std::string*>(value.data) = taken;
       break;
+    }
     case Kind::Record:
       Merge(value, TakeBytes(bytes), depth + 1);
       break;
@@ -187,7 +252,7 @@ void TakeEntry(ValueRef map, std::string_view entry, int depth) {
   uint64_t number = 0;
   void* key = type.key->kind == Kind::String ? static_cast<void*>(&text) : &number;
   find(1, {*type.key, key});
-  find(2, {*type.item, type.map->add(map.data, key)});
+  find(2, Blank({*type.item, type.map->add(map.data, key)}));
 }
 
 // False, and nothing taken, if the field expects something else.
@@ -206,8 +271,13 @@ bool TakeField(ValueRef field, uint32_t wire, std::string_view& bytes, int depth
     return true;
   }
   if (wire != WireTypeOf(item)) return false;
-  void* place = list ? type.list->append(field.data) : &item == &type ? field.data : type.optional->make(field.data);
-  TakeValue({item, place}, bytes, depth);
+  if (list) {
+    field = Blank({item, type.list->append(field.data)});
+  } else if (type.kind == Kind::Optional) {
+    void* present = type.optional->get(field.data);
+    field = present ? ValueRef(item, present) : Blank({item, type.optional->make(field.data)});
+  }
+  TakeValue(field, bytes, depth);
   return true;
 }
 
@@ -218,10 +288,8 @@ void Merge(ValueRef record, std::string_view bytes, int depth) {
     const std::string_view before = bytes;
     const uint64_t tag = TakeVarint(bytes), number = tag >> 3;
     if (number == 0) throw Damaged();
-    const auto& fields = record.type->fields;
-    const auto field =
-        std::find_if(fields.begin(), fields.end(), [&](const Field& f) { return uint64_t(f.wire) == number; });
-    if (field != fields.end() && TakeField({*field->type, field->In(record.data)}, tag & 7, bytes, depth)) continue;
+    const ValueRef field = FindField(record, number);
+    if (field && TakeField(field, tag & 7, bytes, depth)) continue;
     Skip(bytes, tag, depth);
     if (message) message->unknown += before.substr(0, before.size() - bytes.size());
   }
@@ -239,7 +307,9 @@ std::string ToWire(ConstValueRef record) {
   return out;
 }
 
-bool FromWire(ValueRef record, std::string_view bytes) {
+bool FromWire(ValueRef record, std::string_view bytes) { return MergeWire(Blank(record), bytes); }
+
+bool MergeWire(ValueRef record, std::string_view bytes) {
   try {
     Merge(record, bytes, 0);
     return true;

@@ -2,7 +2,7 @@
 #include <cstdint>
 #include <string>
 
-#include "game/sdk/core/Platform.h"
+#include "game/sdk/protocol/Platform.h"
 
 namespace larkmoor {
 

@@ -3,6 +3,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/net/Digest.h"
+#include "engine/types/OneOf.h"
 #include "engine/types/Values.h"
 
 using namespace engine;
@@ -34,6 +35,23 @@ struct Login : Message {
   WIRE(18, Empty, std::optional<Config>);
   FIELD(OnlyHere, int) = 0;
 };
+
+struct Stars {
+  RECORD(Stars)
+  WIRE(1, Count, int32_t) = 3;
+};
+
+struct Parcel : Message {
+  RECORD(Parcel, Message)
+  WIRE(1, Weight, int32_t) = 5;
+  WIRE(2, Label, std::string);
+  WIRE(3, Picture, WireBytes);
+  WIRE(4, Ratings, std::vector<Stars>);
+  WIRE(5, Guests, std::map<std::string, Config>);
+  ONEOF(Content, Case<8, Login>, Case<9, Config>);
+};
+
+static_assert(!Sendable<Vec2> && !Sendable<std::vector<std::vector<int>>> && !Sendable<std::map<float, int>>);
 
 std::string Bytes(std::string_view hex) {
   std::string bytes;
@@ -75,7 +93,7 @@ TEST_CASE("what a newer server sends comes back to it, and other readers skip it
                                "1b08011c"
                                "2005")));  // a group and a number
   CHECK(config.Name == "c");
-  CHECK(FromWire(config, Bytes("0801")));  // the known number, but no text
+  CHECK(MergeWire(config, Bytes("0801")));  // the known number, but no text
   CHECK(config.Name == "c");
 }
 
@@ -93,4 +111,46 @@ TEST_CASE("damaged messages are refused") {
   }
   Login login;
   CHECK_FALSE(FromWire(login, std::string(100'000, '\x1b')));  // groups without an end
+}
+
+TEST_CASE("what the bytes leave out is 0, whatever the field began as") {
+  Parcel parcel;
+  REQUIRE(FromWire(parcel, Bytes("2200")));
+  CHECK(parcel.Weight == 0);
+  CHECK(parcel.Ratings.at(0).Count == 0);
+  REQUIRE(FromWire(parcel, Bytes("2a080a016112030a0178"
+                                 "2a030a0161")));  // the later entry of a key replaces the earlier one
+  CHECK(parcel.Guests.at("a").Name == "");
+  CHECK(parcel.Ratings.empty());
+}
+
+TEST_CASE("texts are UTF-8, bytes are anything") {
+  Parcel parcel;
+  for (const char* hex : {"1201ff", "1202c080", "1203eda080", "1202e4b8", "2a030a01ff"}) {
+    CAPTURE(hex);
+    CHECK_FALSE(FromWire(parcel, Bytes(hex)));
+  }
+  REQUIRE(FromWire(parcel, Bytes("1203efbfbd1a02ff00")));
+  CHECK(parcel.Picture == Bytes("ff00"));
+  parcel.Label = "\xffz\xe4";
+  CHECK(ToHex(ToWire(parcel)) == "1207efbfbd7aefbfbd1a02ff00");
+}
+
+TEST_CASE("a oneof holds the case that came last, and adds to one that comes twice") {
+  Parcel parcel;
+  REQUIRE(FromWire(parcel, Bytes("4a030a0163"
+                                 "42020805"
+                                 "4203120174")));
+  CHECK(parcel.Content.Case() == 8);
+  CHECK_FALSE(parcel.Content.Get<Config>());
+  CHECK(ToHex(ToWire(parcel)) == "42050805120174");
+  Parcel copy;
+  copy.Content.Set(Config{});
+  CHECK_FALSE(EqualValues(copy.Content, parcel.Content));
+  REQUIRE(CopyValue(copy, parcel));
+  CHECK(EqualValues(copy, parcel));
+  parcel.Content.Set(Config{});
+  CHECK(ToHex(ToWire(parcel)) == "4a00");
+  parcel.Content.Clear();
+  CHECK(ToWire(parcel).empty());
 }

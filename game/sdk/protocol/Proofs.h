@@ -1,0 +1,27 @@
+#pragma once
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+// The secret that game and server share, and what a login proves with it.
+
+namespace larkmoor {
+
+// LARKMOOR_API_SECRET. Where that isn't set, the file "api-secret" in the folder, which the first call makes for its
+// owner's eyes only. Never empty.
+std::string ReadApiSecret(const std::filesystem::path& folder);
+
+std::string DeviceChecksum(std::string_view deviceId, std::string_view secret);
+bool SameProof(std::string_view a, std::string_view b);  // takes equally long wherever they differ
+
+// Somebody on the social network, which is a local one: the same name is the same account.
+struct SocialAccount {
+  std::string name;
+
+  std::string Id() const;  // digits
+  std::string Token(std::string_view secret) const;
+  static std::optional<SocialAccount> FromToken(std::string_view token, std::string_view secret);  // none if forged
+};
+
+}  // namespace larkmoor
