@@ -138,7 +138,7 @@ class HttpClient::Worker {
     set(CURLOPT_NOSIGNAL, 1L);
     set(CURLOPT_PROTOCOLS_STR, transfer.local ? "file" : "http,https");
     set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-    set(CURLOPT_FOLLOWLOCATION, transfer.local ? 0L : 1L);
+    set(CURLOPT_FOLLOWLOCATION, request.redirects && !transfer.local ? 1L : 0L);
     set(CURLOPT_MAXREDIRS, 10L);
     set(CURLOPT_SUPPRESS_CONNECT_HEADERS, 1L);
     static const std::string directHosts = DirectHosts();

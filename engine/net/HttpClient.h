@@ -36,6 +36,7 @@ struct HttpRequest {
   double connectSeconds = 10, totalSeconds = 30;  // 0 waits for ever
   bool cookies = true;                            // keep the server's cookies while the game runs, and send them
   bool cache = true;                              // false asks servers on the way for a fresh copy
+  bool redirects = true;                          // false: one is the answer
   size_t mostBytes = 64 << 20;                    // a longer body is an error, unless it goes to onBlock
 
   Callback<const HttpReply&> onEnd;  // exactly once, also after Abort

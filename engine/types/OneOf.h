@@ -64,7 +64,8 @@ struct TypeShape<OneOf<Cases...>> {
                                     .size = sizeof(Whole),
                                     .item = &TypeInfo<T>::type,
                                     .optional = &access<T>};
-  static constexpr Field fields[] = {{Cases::Held::RecordName_(), &optional<typename Cases::Held>, 0, Cases::number}...};
+  static constexpr Field fields[] = {
+      {Cases::Held::RecordName_(), &optional<typename Cases::Held>, 0, Cases::number}...};
 
   static constexpr Type Describe() {
     return {.name = "oneof", .kind = Kind::Record, .size = sizeof(Whole), .fields = fields};

@@ -1,6 +1,7 @@
 #include "game/wallet/HotelItemModel.h"
 
 #include <algorithm>
+#include "game/sdk/network/APIManager.h"
 
 #include "game/config/ConfigSprite.h"
 #include "game/config/HotelConfigManager.h"
@@ -230,11 +231,11 @@ BalanceAnswer HotelItemModel::CostItem(int id, int count, const ItemChangeReason
 }
 
 int64_t HotelItemModel::GetInfinityBoosterTime(eBoosterType kind) const {
-  return std::max<int64_t>(0, HotelSave().infinityBoosts.Get(int(kind)) - GameClock().ServerTime());
+  return std::max<int64_t>(0, HotelSave().infinityBoosts.Get(int(kind)) - APIManager::Instance().GetServerTime());
 }
 
 int64_t HotelItemModel::AddInfinityBoosterTime(eBoosterType kind, int64_t more) {
-  const int64_t end = GameClock().ServerTime() + GetInfinityBoosterTime(kind) + more;
+  const int64_t end = APIManager::Instance().GetServerTime() + GetInfinityBoosterTime(kind) + more;
   HotelSave().infinityBoosts.Set(int(kind), end);
   return end;
 }
@@ -242,7 +243,7 @@ int64_t HotelItemModel::AddInfinityBoosterTime(eBoosterType kind, int64_t more) 
 void HotelItemModel::RemoveEndedBoosters() {
   auto& ends = HotelSave().infinityBoosts;
   for (const auto [kind, end] : ends) {
-    if (end <= GameClock().ServerTime()) ends.Remove(kind);
+    if (end <= APIManager::Instance().GetServerTime()) ends.Remove(kind);
   }
 }
 

@@ -1,6 +1,7 @@
 #include "game/sdk/analytics/BIDataCollectManager.h"
 
 #include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -25,7 +26,7 @@ void BIDataCollectManager::SaveTotalLife() {
 
 void BIDataCollectManager::EnterDecoLobby() {
   LarkmoorBiManager::SendGameEvent(GameEventFteLobby);
-  const uint64_t now = GameClock().ServerTime() / 1000;
+  const uint64_t now = APIManager::Instance().GetServerTime() / 1000;
   if (Data().isSendFirstLogin / DaySeconds >= now / DaySeconds) return;
   Data().isSendFirstLogin = now;
   LarkmoorBiManager::SendGameEvent(GameEventEnterMainUi);

@@ -1,28 +1,34 @@
 #pragma once
-#include <cstdlib>
 #include <string>
 
 namespace larkmoor {
 
 // What a deployment sets for all its players, in the environment.
 struct ConfigurationController {
-  static ConfigurationController& Instance() {
-    static ConfigurationController instance;
-    return instance;
-  }
+  static ConfigurationController& Instance();
+
+  // LARKMOOR_API_SERVER: the game server, such as "https://example.org". The start of the program puts its own server
+  // here where none is named, and the secret that goes with it. Empty: the game plays offline.
+  std::string APIServerURL = Read("LARKMOOR_API_SERVER");
+  std::string APIServerSecret;
+  int APIServerTimeout = 15;  // seconds; no request gives up sooner
+
+  // LARKMOOR_PUSH=1: that server has a push socket.
+  bool SocketIOEnabled = Read("LARKMOOR_PUSH") == "1";
 
   // LARKMOOR_RESOURCE_SERVER: where newer content comes from, such as "https://example.org/". Without one, the game
   // keeps what it was shipped with.
   std::string ResServerURL = Read("LARKMOOR_RESOURCE_SERVER");
 
   // LARKMOOR_PRIVACY_POLICY: the page that players are asked to agree to.
-  std::string PrivacyPolicyURL = Read("LARKMOOR_PRIVACY_POLICY");
+  std::string PrivacyPolicyURL = ReadPage("LARKMOOR_PRIVACY_POLICY");
+
+  // LARKMOOR_UPDATE_PAGE: where players get a newer game.
+  std::string UPDATE_URL = ReadPage("LARKMOOR_UPDATE_PAGE");
 
  private:
-  static std::string Read(const char* name) {
-    const char* value = std::getenv(name);
-    return value ? value : "";
-  }
+  static std::string Read(const char* name);
+  static std::string ReadPage(const char* name);  // https only
 };
 
 }  // namespace larkmoor

@@ -18,7 +18,7 @@ struct MailReward : Message {
   RECORD(MailReward, Message)
   WIRE(1, RewardType, std::string);
   WIRE(2, RewardValue, uint32_t) = 0;  // how many
-  WIRE(3, RewardId, uint32_t) = 0;  // of which item
+  WIRE(3, RewardId, uint32_t) = 0;     // of which item
   WIRE(4, Extra, std::string);
   WIRE(5, RewardExpire, uint64_t) = 0;
 };

@@ -16,7 +16,7 @@ struct ShopSaleConfig : Message {
   WIRE(8, EndTime, uint64_t) = 0;
   WIRE(9, ManualEnd, bool) = false;
   WIRE(10, DisplayStyle, int32_t) = 0;
-  WIRE(11, OpenType, std::string);  // kinds of conditions with commas between
+  WIRE(11, OpenType, std::string);   // kinds of conditions with commas between
   WIRE(12, OpenParam, std::string);  // a number for each
   WIRE(13, Config, std::string);
 };

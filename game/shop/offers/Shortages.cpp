@@ -1,4 +1,5 @@
 // What is offered to a player who has run out of something.
+#include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/store/StoreModel.h"
@@ -14,7 +15,7 @@ void OfferEnergy() {
     UIManager::Instance().OpenWindow("Merge/MergeLackEnergy", UIWindowType::PopupTip);
   } else {
     UIManager::Instance().OpenWindow("Merge/MergePurchaseEnergyPack", UIWindowType::PopupTip);
-    HotelSave().watchRV.popEnergyPackTime = uint64_t(GameClock().ServerTime() / 1000);
+    HotelSave().watchRV.popEnergyPackTime = uint64_t(APIManager::Instance().GetServerTime() / 1000);
   }
 }
 
