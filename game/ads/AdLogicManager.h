@@ -11,6 +11,7 @@ enum class eAdReward {
   E_SpeedUpBubble = 5,
   E_SpeedUpProduct = 6,
   E_ActiveItem = 7,
+  RoomItemGet = 8,
   E_UpgradeItem = 9,
   E_SplitItem = 10,
   E_EasterBubble = 12,

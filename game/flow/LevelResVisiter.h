@@ -4,6 +4,6 @@
 namespace larkmoor::LevelResVisiter {
 
 inline bool TryShowHomeLackRes(int /*roomId*/) { return false; }
-inline bool IsMapResReady(int /*mapId*/, bool /*withRooms*/) { return true; }
+inline bool IsMapResReady(int /*mapId*/, bool /*checkHash*/ = false) { return true; }
 
 }  // namespace larkmoor::LevelResVisiter

@@ -6,6 +6,7 @@ namespace larkmoor {
 enum class HotelWorldGuideStepEnum {
   None = 0,
   MergeGameCombineGuide1 = 45,
+  MergeGameClickNode = 46,
   MergeGameCombineGuide2 = 47,
   MergeGameLevelUp = 51,
   MergeGameStore = 52,
@@ -26,6 +27,7 @@ class HotelWorldGuideManager : public Manager<HotelWorldGuideManager> {
   bool IsFinished(HotelWorldGuideStepEnum) const { return false; }
   bool IsInForceGuideDuration() const { return false; }
   void OnEndOneStep() {}
+  void CheckGuide(HotelWorldGuideStepEnum, int /*value*/, bool /*force*/) {}
 
   void DoCheckMergeBoxGuide(bool /*force*/) {}
   void DoCheckMergeBubbleGuide(bool /*force*/) {}

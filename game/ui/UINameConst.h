@@ -32,6 +32,7 @@ inline constexpr char ShopUI[] = "VexloUI/Shop/ShopNew";
 inline constexpr char SpecialOfferUI[] = "VexloUI/SpecialOffers/HotelSpecialOffer";
 inline constexpr char StarterOfferUI[] = "VexloUI/SpecialOffers/HotelStarterPack";
 inline constexpr char UICurrencyGroup[] = "VexloUI/Common/UICurrencyGroup";
+inline constexpr char UIDecorationExpBar[] = "VexloUI/MainUI/UIDecorationExpBar";
 inline constexpr char UIFinishedRoomSaveShare[] = "UIFinishedRoomSaveShare";
 inline constexpr char UIMainGroup[] = "VexloUI/MainUI/UIMainGroup";
 inline constexpr char UIRoomCaptureController[] = "VexloUI/Postcards/UIPostcardsShare";

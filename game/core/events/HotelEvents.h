@@ -22,11 +22,11 @@ inline constexpr UnsentEvent OnClickJournalHotelHelp{"OnClickJournalHotelHelp"};
 inline constexpr UnsentEvent OnClickJournalVipHelp{"OnClickJournalVipHelp"};
 inline constexpr UnsentEvent OnReputationUpLv{"OnReputationUpLv"};
 inline constexpr UnsentEvent StartDragWorldBg{"StartDragWorldBg"};
-inline constexpr UnsentEvent StartEnterRoom{"StartEnterRoom"};
-inline constexpr UnsentEvent OnUnlockMap{"HOME_ONUNLOCKMAP"};
+inline constexpr Event<int /*roomId*/, int /*mapId*/> StartEnterRoom{"StartEnterRoom"};
+inline constexpr Event<int /*mapId*/> OnUnlockMap{"HOME_ONUNLOCKMAP"};
 inline constexpr UnsentEvent OnLevelRewardShow{"HOME_ONLEVELREWARDSHOW"};
-inline constexpr UnsentEvent OnFlyReputationExp{"Home_OnFlyReputationExp"};
-inline constexpr UnsentEvent OnFlyReputationExpAttach{"Home_OnFlyReputationExpAttach"};
+inline constexpr Event<> OnFlyReputationExp{"Home_OnFlyReputationExp"};
+inline constexpr Event<> OnFlyReputationExpAttach{"Home_OnFlyReputationExpAttach"};
 inline constexpr UnsentEvent OnUnlockReputation{"ON_UNLOCKREPUTATION"};
 
 }  // namespace larkmoor::Events

@@ -5,7 +5,7 @@
 
 namespace larkmoor {
 
-enum class DialogueTriggerType { None = -1, OnEnterLevel };
+enum class DialogueTriggerType { None = -1, OnEnterLevel, OnRoomComplete = 2, OnRoomNodeUnlock = 5, OnCleanOver };
 
 // Not open yet: the story. Nobody has anything to say.
 class DialogueModel : public Manager<DialogueModel> {
@@ -17,6 +17,7 @@ class DialogueModel : public Manager<DialogueModel> {
   bool TryShowDialogue(DialogueTriggerType, const std::string& /*value*/, Callback<> /*onEnd*/, const How&) {
     return false;
   }
+  void ExitDialogue() {}
 };
 
 }  // namespace larkmoor

@@ -3,10 +3,17 @@
 
 namespace larkmoor {
 
+class RoomItem;
+
 // Not open yet: the good name of each hotel, which brings guests who pay more.
 class HotelReputationModel : public Manager<HotelReputationModel> {
  public:
   int GetCurLv(int /*mapId*/) const { return 0; }
+  int GetCurLvExp(int /*mapId*/) const { return 0; }
+  int GetToNextLvExp(int /*mapId*/) const { return 0; }
+  bool ShouldAddItemExp(const RoomItem&) const { return false; }
+  bool OnUnlockRoomItem(const RoomItem&) { return false; }
+  void RefreshReputationUIAndReward(int /*mapId*/, Callback<> onRepShowEnd) { onRepShowEnd(); }
   int GetCurTotalVipNum() const { return 0; }
   int GetMoreCoinOrderCnt(int /*levelId*/) const { return 0; }
   float GetVipGuestPercent(int /*levelId*/) const { return 0; }
