@@ -58,9 +58,9 @@ std::vector<std::string> Texts(const ReportParams& params) {
 }
 
 template <class Event>
-void Send(std::optional<Event> Payload::*place, Event event, std::string line) {
+void Send(Event event, std::string line) {
   Payload payload;
-  payload.*place = std::move(event);
+  payload.Event.Set(std::move(event));
   OnMain([payload = std::move(payload), line = std::move(line)] {
     Trace::Tell("service", line);
     BIManager::SendCommonEvent(payload);
@@ -90,7 +90,7 @@ void BIManager::SendCommonGameEvent(CommonGameEventType type, const ReportParams
   BiEventCommon::CommonGameEvent event;
   event.CommonGameEventType = type;
   event.Params = Texts(params);
-  Send(&Payload::CommonGameEvent, std::move(event), std::string(NameOf(type)));  // the params may be tokens or links
+  Send(std::move(event), std::string(NameOf(type)));  // the params may be tokens or links
 }
 
 void BIManager::SendCommonOpsEvent(std::string_view eventType, const ReportText& eventId, CommonOpsEventAction action,
@@ -100,7 +100,7 @@ void BIManager::SendCommonOpsEvent(std::string_view eventType, const ReportText&
   event.EventId = eventId.text;
   event.EventAction = action;
   event.Params = Texts(params);
-  Send(&Payload::CommonOpsEvent, std::move(event), Format("{0} {1}", eventType, NameOf(action)) + Listed(params));
+  Send(std::move(event), Format("{0} {1}", eventType, NameOf(action)) + Listed(params));
 }
 
 void BIManager::SendCommonMonetizationAdEvent(CommonMonetizationAdEventType type, std::string_view placement,
@@ -111,8 +111,7 @@ void BIManager::SendCommonMonetizationAdEvent(CommonMonetizationAdEventType type
   event.Placement = placement;
   event.Reason = reason;
   event.Params = Texts(params);
-  Send(&Payload::CommonMonetizationAdEvent, std::move(event),
-       Format("{0} {1}, reason {2}", NameOf(type), placement, int(reason)));
+  Send(std::move(event), Format("{0} {1}, reason {2}", NameOf(type), placement, int(reason)));
 }
 
 void BIManager::SendCommonMonetizationAdEvent(CommonMonetizationAdEventType type,
@@ -133,13 +132,13 @@ void BIManager::SendCommonMonetizationIAPEvent(CommonMonetizationIAPEventType ty
   event.ProductId = productId;
   event.TransctionId = transactionId;
   event.Params = Texts(params);
-  Send(&Payload::CommonMonetizationIAPEvent, std::move(event), Format("{0} {1}", NameOf(type), productId));
+  Send(std::move(event), Format("{0} {1}", NameOf(type), productId));
 }
 
 void BIManager::SendDebugEvent(const ReportExtras& infos) {
   BiEventCommon::DebugEvent event;
   for (const auto& [name, value] : infos) event.Infos[name] = value.text;
-  Send(&Payload::DebugEvent, std::move(event), "DebugEvent");
+  Send(std::move(event), "DebugEvent");
 }
 
 void BIManager::SendCommonEvent(const Payload& payload) { SendEvent(BiEventCommon::PayloadType, ToWire(payload)); }
@@ -153,7 +152,7 @@ void BIManager::SendErrorEvent(std::string_view kind, std::string_view message) 
 
 void BIManager::SendErrorEvent(BiEventCommon::ErrorEvent error) {
   OnMain([error = std::move(error)] {
-    if (ErrorLimit::Instance().Admit()) Send(&Payload::ErrorEvent, error, "ErrorEvent " + error.Errno);
+    if (ErrorLimit::Instance().Admit()) Send(error, "ErrorEvent " + error.Errno);
   });
 }
 

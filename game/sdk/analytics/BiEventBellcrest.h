@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/types/Wire.h"
+#include "engine/types/OneOf.h"
 #include "game/sdk/analytics/HotelEventType.h"
 #include "game/sdk/analytics/ItemChangeReason.h"
 #include "game/sdk/analytics/LevelInfo.h"
@@ -71,15 +71,11 @@ struct OpsEvent : engine::Message {
   WIRE(7, Data2, std::string);
 };
 
-// The common part and one of the others.
 struct Payload : engine::Message {
   RECORD(Payload, engine::Message)
   WIRE(1, Common, std::optional<BiEventBellcrest::Common>);
-  WIRE(10, LevelInfo, std::optional<BiEventBellcrest::LevelInfo>);
-  WIRE(11, GameEvent, std::optional<BiEventBellcrest::GameEvent>);
-  WIRE(12, ItemChange, std::optional<BiEventBellcrest::ItemChange>);
-  WIRE(13, Decoration, std::optional<BiEventBellcrest::Decoration>);
-  WIRE(14, OpsEvent, std::optional<BiEventBellcrest::OpsEvent>);
+  ONEOF(Event, engine::Case<10, LevelInfo>, engine::Case<11, GameEvent>, engine::Case<12, ItemChange>,
+        engine::Case<13, Decoration>, engine::Case<14, OpsEvent>);
 };
 
 }  // namespace larkmoor::BiEventBellcrest

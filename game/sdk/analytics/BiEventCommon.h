@@ -1,10 +1,9 @@
 #pragma once
 #include <map>
-#include <optional>
 #include <string>
 #include <vector>
 
-#include "engine/types/Wire.h"
+#include "engine/types/OneOf.h"
 #include "game/sdk/analytics/CommonEventType.h"
 
 // The services' reports as they travel. BIManager builds them.
@@ -81,17 +80,11 @@ struct CommonMonetizationIAPEvent : engine::Message {
 
 inline constexpr std::string_view PayloadType = "BiEventCommon";
 
-// One of them.
 struct Payload : engine::Message {
   RECORD(Payload, engine::Message)
-  WIRE(8, SessionEvent, std::optional<BiEventCommon::SessionEvent>);
-  WIRE(9, IapDetail, std::optional<BiEventCommon::IapDetail>);
-  WIRE(11, ErrorEvent, std::optional<BiEventCommon::ErrorEvent>);
-  WIRE(12, DebugEvent, std::optional<BiEventCommon::DebugEvent>);
-  WIRE(13, CommonGameEvent, std::optional<BiEventCommon::CommonGameEvent>);
-  WIRE(14, CommonOpsEvent, std::optional<BiEventCommon::CommonOpsEvent>);
-  WIRE(15, CommonMonetizationAdEvent, std::optional<BiEventCommon::CommonMonetizationAdEvent>);
-  WIRE(16, CommonMonetizationIAPEvent, std::optional<BiEventCommon::CommonMonetizationIAPEvent>);
+  ONEOF(Event, engine::Case<8, SessionEvent>, engine::Case<9, IapDetail>, engine::Case<11, ErrorEvent>,
+        engine::Case<12, DebugEvent>, engine::Case<13, CommonGameEvent>, engine::Case<14, CommonOpsEvent>,
+        engine::Case<15, CommonMonetizationAdEvent>, engine::Case<16, CommonMonetizationIAPEvent>);
 };
 
 }  // namespace larkmoor::BiEventCommon

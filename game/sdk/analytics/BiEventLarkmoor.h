@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/types/Wire.h"
+#include "engine/types/OneOf.h"
 #include "game/sdk/analytics/GameEventType.h"
 #include "game/sdk/analytics/ItemChangeReason.h"
 
@@ -76,14 +76,11 @@ struct MergeEvent : engine::Message {
 
 inline constexpr std::string_view PayloadType = "BiEventLarkmoor";
 
-// The common part and one of the others.
 struct Payload : engine::Message {
   RECORD(Payload, engine::Message)
   WIRE(1, Common, std::optional<BiEventLarkmoor::Common>);
-  WIRE(10, GameEvent, std::optional<BiEventLarkmoor::GameEvent>);
-  WIRE(11, ItemChange, std::optional<BiEventLarkmoor::ItemChange>);
-  WIRE(12, Decoration, std::optional<BiEventLarkmoor::Decoration>);
-  WIRE(13, MergeEvent, std::optional<BiEventLarkmoor::MergeEvent>);
+  ONEOF(Event, engine::Case<10, GameEvent>, engine::Case<11, ItemChange>, engine::Case<12, Decoration>,
+        engine::Case<13, MergeEvent>);
 };
 
 }  // namespace larkmoor::BiEventLarkmoor

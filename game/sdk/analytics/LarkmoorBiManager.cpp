@@ -60,7 +60,7 @@ struct Report {
 };
 
 void HandOver(Report report) {
-  const auto& game = report.payload.GameEvent;
+  const auto* game = report.payload.Event.Get<BiEventLarkmoor::GameEvent>();
   if (game && !MarkFirstTime(game->GameEventType)) return;
   const bool beforeConsent = game && game->GameEventType <= GameEventFtePrivacyAccept;
   report.payload.Common = beforeConsent ? BiEventLarkmoor::Common{} : Snapshot();
@@ -86,9 +86,9 @@ class HeldReports : public Manager<HeldReports> {
 };
 
 template <class Event>
-void Send(std::optional<Event> Payload::*place, Event event, std::string line) {
+void Send(Event event, std::string line) {
   Report report{{}, std::move(line)};
-  report.payload.*place = std::move(event);
+  report.payload.Event.Set(std::move(event));
   if (StorageManager::Instance().Inited()) {
     HandOver(std::move(report));
   } else {
@@ -113,7 +113,7 @@ void LarkmoorBiManager::SendGameEvent(GameEventType type, const ReportExtras& ex
   event.IsAuto = isAuto;
   event.Status = status;
   event.Extras = Texts(extras);
-  Send(&Payload::GameEvent, std::move(event), std::string(NameOf(type)) + Listed(extras));
+  Send(std::move(event), std::string(NameOf(type)) + Listed(extras));
 }
 
 bool LarkmoorBiManager::IsAlreadySendFteBI(GameEventType type) { return HotelSave().fteBiMap.Has(int(type)); }
@@ -130,7 +130,7 @@ void LarkmoorBiManager::SendItemChangeEvent(std::string_view item, int64_t amoun
   event.Extras = Texts(args.extras);
   const std::string line =
       Format("{0} {1}{2} = {3}, reason {4}", item, amount < 0 ? "" : "+", amount, current, int(args.reason));
-  Send(&Payload::ItemChange, std::move(event), line + Listed(args.extras));
+  Send(std::move(event), line + Listed(args.extras));
 }
 
 void LarkmoorBiManager::SendMergeEvent(const MergeEventArgs& args) {
@@ -153,7 +153,7 @@ void LarkmoorBiManager::SendMergeEvent(const MergeEventArgs& args) {
   event.StoreCell = ReportFacts::OccupiedCells();
   event.Extras = Texts(args.extras);
   if (!args.extras.empty()) event.Extras["activity"] = ReportFacts::BoardType();
-  Send(&Payload::MergeEvent, std::move(event), line + Listed(args.extras));
+  Send(std::move(event), line + Listed(args.extras));
 }
 
 void LarkmoorBiManager::SendDecorationEvent(DecorFeatureType feature, int roomId, int64_t nodeId,
@@ -162,8 +162,7 @@ void LarkmoorBiManager::SendDecorationEvent(DecorFeatureType feature, int roomId
   event.RoomItemId = nodeId;
   event.ItemStyleId = itemId.text;
   event.GetType = int(reason);
-  Send(&Payload::Decoration, std::move(event),
-       Format("{0} {1}, node {2}, item {3}", NameOf(feature), roomId, nodeId, itemId.text));
+  Send(std::move(event), Format("{0} {1}, node {2}, item {3}", NameOf(feature), roomId, nodeId, itemId.text));
 }
 
 void LarkmoorBiManager::EnterRoom(int roomId, bool complete) {
@@ -176,7 +175,7 @@ void LarkmoorBiManager::EnterRoom(int roomId, bool complete) {
   }
   BiEventLarkmoor::Decoration event = InRoom(DecorFeatureType::enter_room, roomId);
   event.RoomTaskCoin = unbought;
-  Send(&Payload::Decoration, std::move(event), Format("enter_room {0}", roomId));
+  Send(std::move(event), Format("enter_room {0}", roomId));
 }
 
 void LarkmoorBiManager::CompleteRoom(int roomId) {
