@@ -36,6 +36,9 @@ struct TableGlobal_Popup {
   RECORD(TableGlobal_Popup)
   FIELD(id, int) = 0;
   FIELD(priority, int) = 0;  // the lowest comes first
+  FIELD(type, std::string);  // "like_us", "rate_us" or "fb_reward"
+  FIELD(first_show_level, int) = 0;
+  FIELD(show_every_level, int) = 0;  // of a day, after that
 };
 
 // Parts of an item, as they come out of a box.

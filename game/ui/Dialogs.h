@@ -28,6 +28,9 @@ namespace Global {
 void ShowUIWaiting(float timeout = 10, Callback<> onTimeout = {});
 void HideUIWaiting();
 
+// A line that floats up over everything and fades, such as why something didn't work. A key, or the words themselves.
+void ShowHint(std::string_view text);
+
 }  // namespace Global
 
 }  // namespace larkmoor

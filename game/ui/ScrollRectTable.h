@@ -35,8 +35,9 @@ class ScrollRectTable : public Component, public DragHandler {
   // Puts this one first in the view. 2.5 is halfway between two.
   void SetIndex(float index);
   void NearIndex(float index);  // the same, but it glides there if that is near
-  float Index() const;
+  float Index();
   Ref<SceneObject> CellAt(int index) const;  // none if it isn't seen
+  std::vector<int> ShownIndices() const;
 
   void OnWake() override;
   void OnEnable() override { Update(); }
@@ -44,23 +45,35 @@ class ScrollRectTable : public Component, public DragHandler {
   void OnDrag(const PointerEvent&) override;
   void OnEndDrag(const PointerEvent&) override;
 
- private:
-  int Pull() const;  // -1 past the front, 1 past the back
-  Vec2 PositionOf(float index);
-  float RowLength();     // with the space behind it
-  float Passed() const;  // how much of the list lies before the view
-  Ref<SceneObject> Take();
-  void Release(int index, const Ref<SceneObject>& cell);
-  void Update();
-  void Place(SceneObject& cell, int index) const;
+ protected:
+  // For tables whose rows differ.
+  virtual float RowStart(int row);  // from the beginning of the list; for the row behind the last one, too
+  virtual std::string TemplateOf(int /*index*/) const { return cell; }
+
+  float RowLength(int row) { return RowStart(row + 1) - RowStart(row); }  // with the space behind it
+  float Seen() const;                                                     // the length of the view
+  float Passed() const;                                                   // how much of the list lies before the view
+  void SetPassed(float length);                                           // as far as the list's ends allow
+  Vec2 PlaceOf(const SceneObject& cell, int index);
 
   Ref<ScrollView> view_;
   Axis axis_ = Axis::Y;
+
+ private:
+  struct Cell {
+    Ref<SceneObject> object;
+    std::string madeOf;
+  };
+  int Rows() const { return (count_ + unit - 1) / unit; }
+  int RowAt(float distance);
+  Cell Take(const std::string& madeOf);
+  void Release(int index, const Cell& cell);
+  void Update();
+
   int count_ = 0;
-  bool toldOfPull_ = false;
   Vec2 cellSize_;
-  std::map<int, Ref<SceneObject>> shown_;
-  std::vector<Ref<SceneObject>> free_;
+  std::map<int, Cell> shown_;
+  std::vector<Cell> free_;
 };
 
 }  // namespace larkmoor

@@ -26,27 +26,17 @@ struct Look {
 };
 
 constexpr float AboveScreen = 4.1f;
+// clang-format off
 constexpr Look Currencies[] = {
-    {FlightPlace::Coin, "vfx_Trail_Coin", "sfx_ui_Common_Coins", "sfx_ui_Common_Coins_down", 12, 54, {1, AboveScreen}},
-    {FlightPlace::Diamond,
-     "vfx_Trail_Diamond_0",
-     "sfx_ui_Common_Diamond",
-     "sfx_ui_Common_Diamond_down",
-     8,
-     56,
-     {3, AboveScreen}},
-    {FlightPlace::Energy, "vfx_FlyTrail_Power", "rva_gain_energy", "sfx_ui_Common_Item_down", 8, 58, {-1, AboveScreen}},
-    {FlightPlace::Star, EffectManager::StarTrail, "sfx_star", "sfx_ui_Common_Item_down", 5, 64, {4.5f, AboveScreen}},
-    {FlightPlace::Experience,
-     EffectManager::StarTrail,
-     "rva_gain_xp",
-     "sfx_ui_Common_Item_down",
-     6,
-     52,
-     {-3, AboveScreen}},
+  {FlightPlace::Coin,       "vfx_Trail_Coin",       "sfx_ui_Common_Coins",   "sfx_ui_Common_Coins_down",   12, 54, {0, AboveScreen}},
+  {FlightPlace::Diamond,    "vfx_Trail_Diamond_0",  "sfx_ui_Common_Diamond", "sfx_ui_Common_Diamond_down", 8,  56, {2, AboveScreen}},
+  {FlightPlace::Energy,     "vfx_FlyTrail_Power",   "rva_gain_energy",       "sfx_ui_Common_Item_down",    8,  58, {-2, AboveScreen}},
+  {FlightPlace::Star,       "vfx_FlyTrail_Star",    "sfx_star",              "sfx_ui_Common_Item_down",    3,  64, {4, AboveScreen}},
+  {FlightPlace::Experience, "vfx_Trail_Experience", "rva_gain_xp",           "sfx_ui_Common_Item_down",    6,  52, {-4, AboveScreen}},
 };
-constexpr Look Things{
-    FlightPlace::PlayButton, EffectManager::StarTrail, "sfx_whoosh", "sfx_ui_Common_Item_down", 3, 92, {5.6f, -3}};
+constexpr Look Things =
+  {FlightPlace::PlayButton, "SpriteFly",            "sfx_whoosh",            "sfx_ui_Common_Item_down",    3,  92, {5.6f, -3}};
+// clang-format on
 
 const Look& LookOf(FlightPlace place) {
   const auto look = std::ranges::find(Currencies, place, &Look::place);
