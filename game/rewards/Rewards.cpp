@@ -28,7 +28,7 @@ bool GrantOne(const ItemData& item, RewardOrigin origin) {
   HotelItemModel& items = HotelItemModel::Instance();
   if (!items.GetItemConfigByID(item.id)) return false;
   return bool(item.id == ResourceId::RemoveAd ? UserData::Instance().AddRes(item.id, item.count, origin.reason)
-                                              : items.AddItem(item.id, item.count, origin.reason));
+                                              : items.AddItem(UserData::LocalId(item.id), item.count, origin.reason));
 }
 
 }  // namespace
@@ -83,7 +83,7 @@ Items WithShowroomPrize(Items items, const Items& prizes) {
 }
 
 SpritePtr Icon(int id) {
-  if (!IsMergeItem(id)) return HotelItemModel::Instance().GetItemSprite(id);
+  if (!IsMergeItem(id)) return HotelItemModel::Instance().GetItemSprite(UserData::LocalId(id));
   const MergeItem* item = MergeRowOf(id);
   if (!item) Log::Warning(Format("there is no merge item {0}", id));
   return item ? ConfigSprite(item->Image) : nullptr;

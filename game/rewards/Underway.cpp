@@ -17,9 +17,15 @@ std::map<int, int64_t>& Amounts() {
   return amounts;
 }
 
+// Each world's coins go to a purse of their own.
+int CounterOf(int itemId) {
+  const int balance = HotelItemModel::Instance().BalanceIdOf(itemId);
+  return balance == ResourceId::Coin ? UserData::LocalId(itemId) : balance;
+}
+
 }  // namespace
 
-Underway::Underway(ItemData item) : item_{HotelItemModel::Instance().BalanceIdOf(item.id), std::max(item.count, 0)} {
+Underway::Underway(ItemData item) : item_{CounterOf(item.id), std::max(item.count, 0)} {
   Amounts()[item_.id] += item_.count;
 }
 

@@ -13,7 +13,7 @@ class Underway {
 
   void Arrive(int count);  // a part of it
 
-  static int To(int balanceId);     // all that is underway to one balance, such as ResourceId::Coin
+  static int To(int balanceId);     // all that is underway to one balance, such as ResourceId::Star, or a world's coin
   static int Shown(int balanceId);  // the balance without it
 
  private:

@@ -1,4 +1,5 @@
 #include "engine/animation/FigurePlayer.h"
+#include "engine/types/Type.h"
 #include "game/core/Manager.h"
 
 namespace larkmoor {

@@ -1,5 +1,6 @@
 #include "game/ui/FadeController.h"
 
+#include "engine/types/Type.h"
 #include "engine/ui/Image.h"
 
 namespace larkmoor {

@@ -59,12 +59,17 @@ float ScrollRectTable::Passed() const {
   return Along(view_->Hidden(), axis_) * (axis_ == Axis::Y ? 1 - part : part);
 }
 
-void ScrollRectTable::SetPassed(float length) {
+Vec2 ScrollRectTable::PositionAt(float length) const {
   const float hidden = Along(view_->Hidden(), axis_);
   const float part = hidden > 0 ? std::clamp(length / hidden, 0.f, 1.f) : 0;
   Vec2 position = view_->Position();
   Along(position, axis_) = axis_ == Axis::Y ? 1 - part : part;
-  view_->SetPosition(position);
+  return position;
+}
+
+void ScrollRectTable::SetPassed(float length) {
+  KillTweens(view_);
+  view_->SetPosition(PositionAt(length));
   Update();
 }
 
@@ -74,11 +79,39 @@ float ScrollRectTable::Index() {
   return RowLength(row) > 0 ? (float(row) + (Passed() - RowStart(row)) / RowLength(row)) * float(unit) : 0;
 }
 
-void ScrollRectTable::SetIndex(float index) {
-  if (count_ == 0) return;
+float ScrollRectTable::DistanceTo(float index) {
   const float rows = index / float(unit);
   const int row = std::clamp(int(rows), 0, Rows() - 1);
-  SetPassed(RowStart(row) + (rows - float(row)) * RowLength(row));
+  return RowStart(row) + (rows - float(row)) * RowLength(row);
+}
+
+void ScrollRectTable::SetIndex(float index) {
+  if (count_ > 0) SetPassed(DistanceTo(index));
+}
+
+void ScrollRectTable::NearIndex(float index) {
+  if (shown_.empty() || std::abs(index - Index()) > float(int(shown_.size()) + 2 * unit)) return SetIndex(index);
+  KillTweens(view_);
+  ScrollTo(view_, PositionAt(DistanceTo(index)), SecondsToGlide);
+}
+
+int ScrollRectTable::Pull() const {
+  if (!view_ || !view_->content) return 0;
+  const SceneObject& content = *view_->content;
+  const Rect view = content.Parent()->LocalRect(), own = content.LocalRect();
+  const Vec2 at = content.LocalPosition();
+  const float before = axis_ == Axis::Y ? view.Top() - (at.y + own.Top()) : at.x + own.x - view.x;
+  const float allowance = elastic * Along(view.Size(), axis_);
+  return before > allowance ? -1 : -before - Along(view_->Hidden(), axis_) > allowance ? 1 : 0;
+}
+
+void ScrollRectTable::OnDrag(const PointerEvent&) {
+  const int pull = Pull();
+  if (pull && !std::exchange(toldOfPull_, true)) pull < 0 ? onDragFront() : onDragBack();
+}
+
+void ScrollRectTable::OnEndDrag(const PointerEvent&) {
+  if (const int pull = Pull()) pull < 0 ? onEndDragFront() : onEndDragBack();
 }
 
 Ref<SceneObject> ScrollRectTable::CellAt(int index) const {

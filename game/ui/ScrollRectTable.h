@@ -66,11 +66,15 @@ class ScrollRectTable : public Component, public DragHandler {
   };
   int Rows() const { return (count_ + unit - 1) / unit; }
   int RowAt(float distance);
+  float DistanceTo(float index);
+  Vec2 PositionAt(float passed) const;  // of the scroll view
+  int Pull() const;                     // -1 past the front, 1 past the back
   Cell Take(const std::string& madeOf);
   void Release(int index, const Cell& cell);
   void Update();
 
   int count_ = 0;
+  bool toldOfPull_ = false;
   Vec2 cellSize_;
   std::map<int, Cell> shown_;
   std::vector<Cell> free_;

@@ -4,15 +4,17 @@
 #include <map>
 
 #include "game/config/ConfigSprite.h"
-#include "game/config/ItemTables.h"
+#include "game/config/HotelConfigManager.h"
 #include "game/core/Format.h"
 #include "game/core/LocalizationManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/wallet/BalanceRules.h"
+#include "game/wallet/HotelCoinModel.h"
 #include "game/wallet/HotelEnergyModel.h"
 #include "game/wallet/HotelItemModel.h"
+#include "game/wallet/WalletHooks.h"
 
 namespace larkmoor {
 namespace {
@@ -34,6 +36,13 @@ ItemChangeReasonArgs AsReported(const ItemChangeReasonArgs& reason) {
 }
 
 }  // namespace
+
+int UserData::LocalId(int id) {
+  if (id != ResourceId::Coin) return id;
+  const int here = HotelCoinModel::Instance().ConvertWorldId(WalletHooks::CurrentWorld());
+  const HotelWorldConfig* world = HotelConfigManager::Instance().HotelWorldConfigs.Find(here);
+  return world ? world->CoinId : id;
+}
 
 int UserData::GetRes(int id) const {
   if (id == ResourceId::infinity_energy) return int(HotelEnergyModel::Instance().EnergyUnlimitedLeftTime() / 1000);
@@ -70,7 +79,7 @@ bool UserData::CanAfford(const std::vector<ItemData>& costs) const {
 BalanceAnswer UserData::AddRes(int id, int count, const ItemChangeReasonArgs& reason, Announce announce) {
   if (!MayAdd(count)) return BalanceAnswer::NoAmount;
   if (id == ResourceId::infinity_energy) return BalanceAnswer::Unknown;
-  if (id != ResourceId::RemoveAd && RowOf(id)) return Items().AddItem(id, count, reason, announce);
+  if (id != ResourceId::RemoveAd && RowOf(id)) return Items().AddItem(LocalId(id), count, reason, announce);
   SetRes(id, Changed(GetRes(id), count));
   return BalanceAnswer::Done;
 }
@@ -98,7 +107,7 @@ BalanceAnswer UserData::CosumeRes(const std::vector<ItemData>& costs, const Item
 }
 
 SpritePtr UserData::GetResourceIcon(int id, ResourceSubType size) {
-  const HotelItemConfig* item = RowOf(id);
+  const HotelItemConfig* item = RowOf(LocalId(id));
   if (!item) return nullptr;
   return ConfigSprite(size == ResourceSubType::Small      ? item->ImageSmall
                       : size == ResourceSubType::FlyImage ? item->FlyImage

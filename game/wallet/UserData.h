@@ -19,6 +19,8 @@ class UserData : public Manager<UserData> {
  public:
   enum class ResourceSubType { Small, Big, FlyImage };
 
+  static int LocalId(int id);  // for ResourceId::Coin the coin of the world where the player is; any other stays
+
   int GetRes(int id) const;
   void SetRes(int id, int count);
 

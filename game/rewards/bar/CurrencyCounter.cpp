@@ -35,7 +35,7 @@ void CurrencyCounter::OnEnable() {
 }
 
 void CurrencyCounter::OnUpdate() {
-  const int before = std::exchange(underway_, Underway::To(resource));
+  const int before = std::exchange(underway_, Underway::To(ItemId()));
   if (underway_ != before) OnChange();
 }
 
@@ -47,14 +47,23 @@ int CurrencyCounter::CoinWorld() const {
   return HotelCoinModel::Instance().ConvertWorldId(world_ > 0 ? world_ : WalletHooks::CurrentWorld());
 }
 
+int CurrencyCounter::ItemId() const {
+  if (resource != ResourceId::Coin) return resource;
+  const HotelWorldConfig* world = HotelConfigManager::Instance().HotelWorldConfigs.Find(CoinWorld());
+  return world ? world->CoinId : resource;
+}
+
 int CurrencyCounter::Balance() const {
   constexpr int MostStars = 9999;
   if (resource == ResourceId::Star) return std::min(Underway::Shown(resource), MostStars);
   if (resource != ResourceId::Coin) return Underway::Shown(resource);
-  return std::max(0, HotelCoinModel::Instance().CoinNumberByWorldId(CoinWorld()) - Underway::To(resource));
+  return std::max(0, HotelCoinModel::Instance().CoinNumberByWorldId(CoinWorld()) - Underway::To(ItemId()));
 }
 
-void CurrencyCounter::Refresh(float seconds) { CountTo(Balance(), seconds); }
+void CurrencyCounter::Refresh(float seconds) {
+  SetWorld(world_);  // the player may have travelled
+  CountTo(Balance(), seconds);
+}
 
 void CurrencyCounter::CountTo(int number, float seconds, Callback<> then) {
   goal_ = number;
@@ -64,9 +73,7 @@ void CurrencyCounter::CountTo(int number, float seconds, Callback<> then) {
 
 void CurrencyCounter::SetWorld(int worldId) {
   world_ = worldId;
-  if (resource != ResourceId::Coin) return;
-  const HotelWorldConfig* world = HotelConfigManager::Instance().HotelWorldConfigs.Find(CoinWorld());
-  if (world) icon_->sprite = Rewards::Icon(world->CoinId);
+  if (resource == ResourceId::Coin) icon_->sprite = HotelItemModel::Instance().GetItemSprite(ItemId());
 }
 
 void CurrencyCounter::PlayEffect() {

@@ -34,6 +34,7 @@ class CurrencyCounter : public Component {
  private:
   void OnChange();
   int CoinWorld() const;
+  int ItemId() const;
 
   TransformBind<Image> icon_{this, "Root/Image"};
   int goal_ = 0, underway_ = 0, world_ = 0;

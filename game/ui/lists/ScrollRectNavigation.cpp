@@ -1,5 +1,6 @@
 #include "game/ui/lists/ScrollRectNavigation.h"
 
+#include "engine/types/Type.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 

@@ -18,6 +18,7 @@
 #include "game/sdk/storage/StorageManager.h"
 #include "game/sdk/storage/StorageRewardSendCenter.h"
 #include "game/wallet/UserData.h"
+#include "game/wallet/WalletHooks.h"
 #include "tests/game/Program.h"
 
 using namespace larkmoor;
@@ -71,6 +72,20 @@ TEST_CASE_FIXTURE(Winner, "rewards are the player's at once; only the counters w
   CHECK(std::vector{Sees("Coin"), Sees("Energy"), Sees("Star"), ended} == std::vector{5, 0, 0, 0});
   Run(2);
   CHECK(std::vector{Sees("Coin"), Sees("Energy"), Sees("Star"), ended} == std::vector{55, 7, 2, 1});
+}
+
+TEST_CASE_FIXTURE(Winner, "plain coins are those of the player's world; another world's leave the counter alone") {
+  constexpr int CoinOfWorld2 = 104;
+  UserData::Instance().SetRes(Coin, 80);
+  CurrencyUtils::StaticUpdate();
+  Rewards::Give({{CoinOfWorld2, 50}}, Gift, {});
+  Run(0.3f);
+  CHECK(Sees("Coin") == 80);
+
+  const Replaced world(WalletHooks::CurrentWorld, [] { return 2; });
+  Rewards::Give({{Coin, 5}}, Gift, {});
+  Run(3);
+  CHECK(Sees("Coin") == 55);
 }
 
 TEST_CASE_FIXTURE(Winner, "rewards land in the foremost window that has a place for them") {
