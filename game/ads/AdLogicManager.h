@@ -17,6 +17,7 @@ enum class eAdReward {
   E_EasterBubble = 12,
   E_EasterSpeedUpProduct = 13,
   E_UnlockBag = 14,
+  E_AdRoomReward = 16,
   E_AdBubble = 17,
   E_mysteryBox = 18,
   E_DoubelCharge = 24,

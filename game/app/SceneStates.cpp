@@ -6,6 +6,8 @@
 #include "game/hotel/PlayerSave.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/HotelMapModel.h"
+#include "game/rewards/bar/CurrencyUtils.h"
+#include "game/rewards/bar/UICurrencyGroupController.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
@@ -77,14 +79,20 @@ void SceneFsmChapter::Enter(const OpenArgs& args) {
   if (!OpenWorldMap(args.Get<int>(0, hotel.CurWorldId()), args.Get<int>(1, hotel.CurMapId()), false)) BackHome();
 }
 
-void SceneFsmChapter::Exit() { UIManager::Instance().CloseWindow(UINameConst::WorldMap); }
+void SceneFsmChapter::Exit() {
+  UIManager::Instance().CloseWindow(UINameConst::WorldMap);
+  if (const auto bar = CurrencyUtils::InsUi()) bar->ChangeWorldCoin(0);
+}
 
 bool SceneFsmChapter::OpenWorldMap(int worldId, int chooseMapId, bool showArrive) {
   if (!HotelConfigManager::Instance().HotelWorldConfigs.Find(worldId)) {
     Log::Warning(Format("there is no world {0}", worldId));
     return false;
   }
-  return Show(UINameConst::WorldMap, {worldId, chooseMapId, showArrive});
+  if (!Show(UINameConst::WorldMap, {worldId, chooseMapId, showArrive})) return false;
+  CurrencyUtils::OpenAndStaticUpdate();
+  CurrencyUtils::InsUi()->ChangeWorldCoin(worldId);
+  return true;
 }
 
 void SceneFsmMergeGame::Enter(const OpenArgs&) {

@@ -5,6 +5,11 @@ namespace larkmoor {
 
 enum class HotelWorldGuideStepEnum {
   None = 0,
+  Booster601 = 20,
+  Booster602 = 21,
+  Booster603 = 22,
+  Booster604 = 23,
+  Booster605 = 24,
   MergeGameCombineGuide1 = 45,
   MergeGameClickNode = 46,
   MergeGameCombineGuide2 = 47,

@@ -4,6 +4,7 @@
 #include "game/flow/WorldCheckModel.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/analytics/HotelBI.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageRewardSendCenter.h"
@@ -81,7 +82,7 @@ void RewardSendCenter::Logout(const std::string& eventId) { HotelSave().rewardSe
 
 bool RewardSendCenter::PickDue() {
   for (const auto [eventId, reward] : HotelSave().rewardSendCenter) {
-    if (GameClock().ServerTime() < CommonUtils::Parse<int64_t>(std::string(reward.sendTime))) continue;
+    if (APIManager::Instance().GetServerTime() < CommonUtils::Parse<int64_t>(std::string(reward.sendTime))) continue;
     picked_ = eventId;
     return true;
   }

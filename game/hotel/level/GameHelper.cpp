@@ -2,7 +2,9 @@
 
 #include "game/config/HotelConfigManager.h"
 #include "game/core/HotelConst.h"
+#include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/HotelMapModel.h"
+#include "game/rewards/RewardHooks.h"
 #include "game/sdk/storage/StorageMap.h"
 
 namespace larkmoor {
@@ -27,6 +29,7 @@ void GameHelper::AddLevelEnterTime(int levelId, int count) { Add(levelId, count,
 int GameHelper::GetLevelFailureCount(int levelId) const { return Count(levelId, &StorageMap::levelFailureCount); }
 void GameHelper::AddLevelFailureCount(int levelId, int count) { Add(levelId, count, &StorageMap::levelFailureCount); }
 
+FILL_HOOK(RewardHooks::CurrentLevel, [] { return ClientMgr::Instance().CurLevelId; });
 FILL_HOOK(HotelConfigManager::LossesOf,
           [](int levelId) { return GameHelper::Instance().GetLevelFailureCount(levelId); });
 

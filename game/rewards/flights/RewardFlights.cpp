@@ -59,10 +59,10 @@ Vec2 Scattered(int index, int count) {
 }
 
 // First a little outwards and down, then up in a bow; to something below, over the top.
-Vec2 Bow(Vec2 from, Vec2 to, Vec2 hop) {
+Vec2 Bow(Vec2 from, Vec2 to) {
   const Vec2 way = to - from;
-  const float side = std::abs(way.x) < 1.5f ? std::copysign(1.6f, -way.x) : 0;
-  return way.y > 0 ? from + Vec2{way.x * 0.85f + side, -0.5f} + hop : from + Vec2{way.x * 0.45f, 1.8f} + hop;
+  const float side = std::abs(way.x) < 1.5f ? std::copysign(2.6f, -way.x) : 0;
+  return way.y > 0 ? from + Vec2{way.x * 0.85f + side, -0.5f} : from + Vec2{way.x * 0.45f, 1.8f};
 }
 
 // For those that show a number of their own.
@@ -99,7 +99,7 @@ void EffectManager::FlyRewards(int itemId, int count, EffectData flight) {
   for (int i = 0; i < icons; ++i) {
     EffectData one = flight;
     one.hop = Scattered(i, icons);
-    one.control = Bow(one.srcPos + one.hop, goal, one.hop);
+    one.control = Bow(one.srcPos, goal) + one.hop;
     one.delay += Linger + float(i) * Pause;
     one.time *= 0.75f;  // the hop takes the rest
     one.playFeedback &= i % 4 == 0 || i == icons - 1;

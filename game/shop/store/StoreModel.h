@@ -7,7 +7,8 @@ namespace larkmoor {
 class StoreModel : public Manager<StoreModel> {
  public:
   int GetTodayBuyCount(int /*shopId*/) const { return 0; }
-  void RequestActivityInfosFromServer() {}  // for its sales
+  bool GetDiscountOne() const { return false; }  // whether something is on sale
+  void RequestActivityInfosFromServer() {}       // for its sales
 };
 
 }  // namespace larkmoor
