@@ -6,6 +6,7 @@
 #include "game/app/HomeChecks.h"
 #include "game/config/Configs.h"
 #include "game/flow/SceneFsm.h"
+#include "game/merge/board/MergeManager.h"
 #include "game/sdk/analytics/BIDataCollectManager.h"
 #include "game/ui/UIRoot.h"
 
@@ -27,6 +28,7 @@ constexpr struct {
     {"tables", InitConfigs},
     {"play time", [] { BIDataCollectManager::Instance().SaveTotalLife(); }},
     {"tables", ReloadConfigs},
+    {"merge board", [] { MergeManager::Instance().Refresh(); }, When::EveryPass},
     {"the home's checks", InitHomeChecks},
 };
 

@@ -5,7 +5,7 @@
 namespace larkmoor::Events {
 
 inline constexpr UnsentEvent DAILYTASK_PROGRESS{"DAILYTASK_PROGRESS"};
-inline constexpr UnsentEvent MergeSuccess{"MergeSuccess"};
+inline constexpr Event<> MergeSuccess{"MergeSuccess"};
 inline constexpr UnsentEvent MergeChangeReward{"MergeChangeReward"};
 inline constexpr UnsentEvent MergeRewardAnimation{"MergeRewardAnimation"};
 

@@ -29,7 +29,7 @@ struct StorageMergeItem : StorageBase {
   FIELD(lastInCdTime, Saved<uint64_t>);
   FIELD(shortCdRecoverCount, Saved<int32_t>);
   FIELD(rvDoubleRechargeTime, Saved<uint64_t>);     // when the offer of a double recharge began
-  FIELD(rvDoubleRechargeLeftTime, Saved<int32_t>);  // unused
+  FIELD(rvDoubleRechargeLeftTime, Saved<int32_t>);  // how long it lasts from then; 0 once it is taken
   FIELD(rvDoubleRechargeCount, Saved<int32_t>);
   FIELD(pauseType, Saved<int32_t>);  // the offer that was paused: 0 to level up, 1 double recharge
   FIELD(gainTime, Saved<uint64_t>);  // milliseconds, device time, when it became a reward

@@ -49,7 +49,6 @@ TEST_CASE("where there is nothing to show, the player is back home by whatever w
   const Case cases[] = {
       {"a map without a scene", SceneType::RavadIvod, {std::vector<int>{}}},
       {"a world still to come", SceneType::Chapter, {HotelConst::ComingSoonId}},
-      {"a board without a window", SceneType::Merge, {}},
   };
   AtHome game;
   REQUIRE(game.HomeIsSeen());

@@ -1,0 +1,53 @@
+#pragma once
+#include <set>
+#include <vector>
+
+#include "game/config/MergeTables.h"
+#include "game/merge/board/MergeTypes.h"
+
+namespace larkmoor {
+
+// What sets one board apart from the others. The main board is one kind; an event with a board of its own brings
+// another:
+//
+//   static PlumbingBoard plumbing;
+//   REGISTER(BoardKindEntry, BoardType::plumbing, &plumbing);
+class BoardKind {
+ public:
+  // The board as a new player finds it. Cells past the last row are empty.
+  struct Layout {
+    int width = 0, height = 0;
+    std::vector<BoardGrid> cells;
+    int bagCapacity = 0;
+  };
+  // The items that get a mark on the board.
+  struct Demands {
+    std::set<int> orders, epic;
+    std::set<int> dirty;  // which an order wants clean
+  };
+
+  virtual Layout FirstLayout() const = 0;
+  virtual StorageMergeBoard* Stored() const = 0;  // none if the save has none
+  virtual StorageMergeBoard& Enter() = 0;         // it becomes current; a record without cells gets the first layout
+  virtual Demands Wanted() const = 0;
+
+  // Items that take others in: dirty ones their cleaning things, eggs their paint. Deliver follows a yes of Takes.
+  virtual bool IsDirtyItem(int /*id*/) const { return false; }
+  virtual bool Needs(int /*targetId*/, int /*heldId*/) const { return false; }             // at all
+  virtual bool Takes(const MergeCell& /*target*/, int /*heldId*/) const { return false; }  // one more
+  virtual void Deliver(int /*target*/, int /*held*/) {}
+
+  virtual void OnMerged() {}
+
+ protected:
+  ~BoardKind() = default;
+};
+
+struct BoardKindEntry {
+  BoardType type;
+  BoardKind* kind;
+
+  static BoardKind* Find(BoardType type);
+};
+
+}  // namespace larkmoor

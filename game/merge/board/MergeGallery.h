@@ -1,0 +1,28 @@
+#pragma once
+
+namespace larkmoor {
+
+// Which items the player has ever seen, on any board, and whose awards in the collection are claimed.
+class MergeGallery {
+ public:
+  static void AddShowedItemId(int id);
+  bool IsShowedItemId(int id) const;
+
+  bool IsItemGetGalleryAwards(int id) const;
+  void RecordItemGalleryAwards(int id);
+  bool IsGetGalleryAwards() const;  // any
+  int GetGalleryLineCount() const;  // seen items that carry an award
+  bool IsGalleryShowRedPoint() const;
+
+  // Who has claimed an award before the first call keeps the older column of awards for good.
+  void SetGalleryConfigFlag();
+  bool GetGalleryConfigFlag() const;
+
+  void ForgetRetiredItems();
+
+  // For testers
+  void UnlockAllItems();
+  void ResetAllGalleryItem();
+};
+
+}  // namespace larkmoor

@@ -1,0 +1,103 @@
+#include "game/merge/board/MergeManager.h"
+
+#include <algorithm>
+
+#include "game/config/GameConfigManager.h"
+#include "game/merge/board/BoardKind.h"
+#include "game/merge/board/MergeConfigManager.h"
+#include "game/merge/board/MergeEvent.h"
+#include "game/rewards/RewardHooks.h"
+#include "game/sdk/analytics/ReportFacts.h"
+#include "game/sdk/storage/StorageMergeBoard.h"
+
+namespace larkmoor {
+
+MergeManager::MergeManager() = default;
+MergeManager::~MergeManager() = default;
+
+void MergeManager::AddRewardItem(int id, int count, BoardType board) { rewards.Add(id, count, board); }
+
+void MergeManager::Refresh() {
+  RefreshBoard(BoardType::defaultBoard);
+  actions.ForgetSale();
+  ReplaceRetiredItems();
+  gallery.ForgetRetiredItems();
+  for (const MergeCell& cell : Cells()) bubbles.ResumeCd(cell.index);  // the game may have ended during a video
+}
+
+// What the player has put aside becomes coins; on the board it makes room.
+void MergeManager::ReplaceRetiredItems() {
+  StorageMergeBoard& board = storageBoard();
+  const auto retired = [](const StorageMergeItem& item) {
+    return item.id != NoItem && !MergeConfigManager::GetItemConfig(item.id);
+  };
+  for (StorageMergeItem& item : board.items) {
+    if (retired(item)) item.id = NoItem;
+  }
+  const MergeItem* coins = MergeConfigManager::GetTopItem(MergeItemType::coin);
+  if (!coins) return Log::Error("the merge items lack a highest coin item");
+  for (auto* list : {&board.rewards, &board.bags, &board.vipBags}) {
+    for (StorageMergeItem& item : *list) {
+      if (!retired(item)) continue;
+      item.id = coins->Id;
+      item.state = int(MergeItemStatus::open);
+    }
+  }
+}
+
+void MergeManager::Tick() {
+  for (int index = 0; index < GetBoardCount(); ++index) {
+    producers.RefreshMaxStoreCount(index);
+    outputs.TimeProductItem(index);
+    bubbles.BurstIfDue(index);
+  }
+}
+
+void MergeManager::Tidy() {
+  int pad = NoCell;
+  for (int index = 0; index < GetBoardCount(); ++index) {
+    const MergeCell cell = Cell(index);
+    if (cell.Type() == MergeItemType::pad) {
+      if (pad != NoCell) RemoveBoardItem(pad);
+      pad = index;
+    } else if (cell.Is(MergeItemStatus::locked) && IsNeedDirectOpenItem(cell.Id())) {
+      SetNewBoardItem(index, cell.Id(), MergeItemStatus::open, RefreshItemSource::notDeal);
+    }
+  }
+}
+
+bool MergeManager::IsNeedDirectOpenItem(int id) const {
+  const auto& rows = GameConfigManager::Instance().RemovedItemList;
+  return !rows.empty() && std::count(rows[0].DirectOpen.begin(), rows[0].DirectOpen.end(), id) > 0;
+}
+
+void MergeManager::ClearMerBoard() {
+  storageBoard().Clear();
+  actions.ForgetSale();
+  for (int index = 0; index < GetBoardCount(); ++index) {
+    MergeEvent::Raise(MergeEvent::MERGE_BOARD_REFRESH, index, NoCell, RefreshItemSource::notDeal);
+  }
+  MergeEvent::Raise(MergeEvent::MERGE_REWARD_REFRESH);
+}
+
+FILL_HOOK(RewardHooks::GrantMergeItem, [](const ItemData& item, const RewardOrigin& origin) {
+  if (!MergeManager::Instance().rewards.Add(item.id, item.count, BoardType(origin.board)) || !origin.mergeEvent) return;
+  MergeEventArgs report = *origin.mergeEvent;
+  report.a = {item.id, MergeConfigManager::GetItemLevel(item.id)};
+  for (int i = 0; i < item.count; ++i) LarkmoorBiManager::SendMergeEvent(report);
+});
+
+FILL_HOOK(ReportFacts::TotalMerge, [] {
+  const StorageMergeBoard* board = MergeManager::Instance().Kind().Stored();  // any report asks: lay none out for it
+  return board ? *board->mergeCount : 0;
+});
+FILL_HOOK(ReportFacts::BagCount, [] { return MergeManager::Instance().bag.GetBagCount(); });
+FILL_HOOK(ReportFacts::BagCapacity, [] { return MergeManager::Instance().bag.GetBagCapacity(); });
+FILL_HOOK(ReportFacts::EmptyCells, [] { return MergeManager::Instance().GetEmptBoardItemCount(); });
+FILL_HOOK(ReportFacts::OccupiedCells, [] { return MergeManager::Instance().GetStorBoardItemCount(); });
+FILL_HOOK(ReportFacts::BoardType, [] {
+  constexpr const char* Names[] = {"defaultBoard", "plumbing", "easter"};
+  return std::string(Names[int(MergeManager::Instance().boardType())]);
+});
+
+}  // namespace larkmoor
