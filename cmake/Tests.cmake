@@ -28,6 +28,11 @@ if(GAME_TESTS)
   set_source_files_properties(tests/game/example/FirstWindowTest.cpp tests/game/ui/AllWindowsTest.cpp PROPERTIES COMPILE_DEFINITIONS
     SOURCES="${CMAKE_SOURCE_DIR}")
   add_tests(game_tests ${GAME_TESTS})
+  add_dependencies(game_tests larkmoor-server)
+
+  add_test(NAME peers COMMAND ${CMAKE_SOURCE_DIR}/tests/peers/fetch ${CMAKE_BINARY_DIR}/peers)
+  set_tests_properties(peers PROPERTIES FIXTURES_SETUP peers)
+  set_tests_properties(game/sdk/ProtocolTest game/sdk/PushSocketTest PROPERTIES FIXTURES_REQUIRED peers)
 endif()
 
 add_test(NAME floors COMMAND ${CMAKE_SOURCE_DIR}/tests/floors)

@@ -53,6 +53,10 @@ std::optional<Options> Options::Parse(std::span<const char* const> arguments, st
         options.smallPictures = true;
       } else if (name == "--debug-menu") {
         options.debugMenu = true;
+      } else if (name == "--offline") {
+        options.offline = true;
+      } else if (name == "--server") {
+        options.server = value();
       } else if (name == "--seed") {
         options.seed = ReadNumber<uint64_t>(value(), name);
       } else if (name == "--now") {

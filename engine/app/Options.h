@@ -12,11 +12,11 @@ namespace engine {
 struct Options {
   std::filesystem::path data;  // empty: the player's own folder
   bool headless = false, trace = false, askConsent = false, fast = false, packed = false, smallPictures = false;
-  bool debugMenu = false;
+  bool debugMenu = false, offline = false;
   std::optional<uint64_t> seed;
   std::optional<int64_t> now;  // milliseconds since 1970
   int width = 1334, height = 750;
-  std::string open, script;
+  std::string open, script, server;
   std::filesystem::path shot;
 
   bool Scripted() const { return headless || !script.empty(); }
@@ -37,6 +37,8 @@ struct Options {
   --ask-consent     ask for the privacy consent in a headless run, too
   --packed          read the content from its bundles, as players have it
   --small-pictures  those that devices with little memory get
+  --server URL      play against this game server, not the one inside
+  --offline         play against none
   --debug-menu      the key C opens it
 )";
 

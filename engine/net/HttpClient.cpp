@@ -215,7 +215,7 @@ class HttpClient::Worker {
       return size;
     }
     if (transfer.reply.body.size() + size > transfer.request.mostBytes) {
-      std::strcpy(transfer.error, "the body is too long");
+      transfer.reply.error = "the body is too long";
       return 0;
     }
     transfer.reply.body.append(bytes, size);
@@ -259,7 +259,8 @@ class HttpClient::Worker {
     } else if (result != CURLE_OK) {
       reply.end = HttpEnd::Error;
     }
-    if (result != CURLE_OK) reply.error = *transfer->error ? transfer->error : curl_easy_strerror(result);
+    if (result != CURLE_OK && reply.error.empty())
+      reply.error = *transfer->error ? transfer->error : curl_easy_strerror(result);
     if (!transfer->block.empty()) PostBlock(*transfer);  // also after a failure: a download goes on from there
     PostEnd(*transfer);
     Remove(transfer->id);

@@ -3,6 +3,7 @@
 
 #include "engine/app/App.h"
 #include "engine/platform/Memory.h"
+#include "game/app/ServerLink.h"
 #include "game/app/StartGame.h"
 #include "game/sdk/storage/StorageManager.h"
 
@@ -23,6 +24,7 @@ int main(int count, char** arguments) {
   }
   try {
     App app(*options);
+    const larkmoor::ServerLink server(*options);
     larkmoor::StartGame(app);
     app.saveAsJson = [] { return larkmoor::StorageManager::Instance().ToJson(); };
     app.keepSave = [] { return larkmoor::StorageManager::Instance().SaveToLocalAndWait(); };

@@ -4,6 +4,7 @@
 
 #include "engine/core/World.h"
 #include "game/core/LocalizationManager.h"
+#include "game/core/ServerTimeWanted.h"
 #include "game/core/TextParse.h"
 
 namespace larkmoor::CommonUtils {
@@ -17,7 +18,9 @@ int64_t GetTimeStamp() { return engine::GameClock().DeviceTime(); }
 
 int64_t GetLastSyncServerTime() {
   const engine::Clock& clock = engine::GameClock();
-  return clock.ServerTimeKnown() ? clock.ServerTime() : 0;
+  if (clock.ServerTimeKnown()) return clock.ServerTime();
+  ServerTimeWanted();
+  return 0;
 }
 
 bool IsSameDayWithToday(int64_t milliseconds) {

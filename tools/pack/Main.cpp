@@ -35,7 +35,7 @@ std::map<std::string, std::vector<std::string>> FilesByPath(const AssetConfigCon
     for (const std::string& path : group.Paths) files[path];
   }
   for (const std::string& file : content.List("")) {
-    if (IsRecipe(file)) continue;
+    if (IsRecipe(file) || file.starts_with("server/")) continue;  // the operator's files are not for players
     std::vector<std::string>* longest = nullptr;  // the map is sorted, so a longer one comes later
     for (auto& [path, members] : files) {
       if (Fits(file, path)) longest = &members;

@@ -7,10 +7,9 @@ namespace larkmoor {
 struct ConfigurationController {
   static ConfigurationController& Instance();
 
-  // LARKMOOR_API_SERVER: the game server, such as "https://example.org". The start of the program puts its own server
-  // here where none is named, and the secret that goes with it. Empty: the game plays offline.
+  // LARKMOOR_API_SERVER: the game server, such as "https://example.org". Without one, the game runs its own.
+  // For the secret that goes with it see game/sdk/protocol/Proofs.h.
   std::string APIServerURL = Read("LARKMOOR_API_SERVER");
-  std::string APIServerSecret;
   int APIServerTimeout = 15;  // seconds; no request gives up sooner
 
   // LARKMOOR_PUSH=1: that server has a push socket.

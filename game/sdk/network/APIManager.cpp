@@ -1,9 +1,9 @@
 #include "game/sdk/network/APIManager.h"
 
 #include "engine/platform/Device.h"
+#include "game/core/ServerTimeWanted.h"
 #include "game/sdk/analytics/AdjustPlugin.h"
 #include "game/sdk/analytics/BIManager.h"
-#include "game/sdk/core/ConfigurationController.h"
 #include "game/sdk/network/HttpRoute.h"
 #include "game/sdk/network/PushSocket.h"
 #include "game/sdk/protocol/Others.h"
@@ -12,6 +12,9 @@ namespace larkmoor {
 namespace {
 
 constexpr float NetworkInterval = 1;  // seconds
+constexpr double AskingInterval = 30;
+
+FILL_HOOK(ServerTimeWanted, [] { APIManager::Instance().AskForTime(); });
 
 }  // namespace
 
@@ -20,13 +23,11 @@ APIManager::APIManager()
 
 APIManager::~APIManager() = default;
 
-void APIManager::InitImmediately() {
-  const auto& settings = ConfigurationController::Instance();
-  if (settings.APIServerURL.empty()) return;
-  if (!IsSafeServer(settings.APIServerURL) || settings.APIServerSecret.empty())
-    return Log::Error("the game stays offline: a server needs a secret, and https unless it is on this machine");
-  session.host = settings.APIServerURL.substr(0, settings.APIServerURL.find_last_not_of('/') + 1);
-  session.secret = settings.APIServerSecret;
+void APIManager::Connect(const std::string& address, const std::string& secret) {
+  if (!IsSafeServer(address))
+    return Log::Error("a server's address must begin with https://, or with http:// on this machine, and name no user");
+  session.host = address.substr(0, address.find_last_not_of('/') + 1);
+  session.secret = secret;
   Log::Info("api server host = " + session.host);
   LookAtNetwork();
 }
@@ -51,6 +52,12 @@ void APIManager::HeartBeat() {
       CHeartBeat{}, [this](const SHeartBeat& reply) { SaveServerTime(int64_t(reply.Timestamp)); },
       [](const ApiError& error) { Log::Warning("heart beat " + error.Text()); });
   AdjustPlugin::TrackEvent("heart_beat", 0, "{}");
+}
+
+void APIManager::AskForTime() {
+  if (!hasNetwork_ || GameClock().RealTime() < mayAskAt_) return;
+  mayAskAt_ = GameClock().RealTime() + AskingInterval;
+  HeartBeat();
 }
 
 void APIManager::OnUpdate() {

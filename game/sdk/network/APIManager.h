@@ -23,6 +23,9 @@ class APIManager : public Manager<APIManager> {
   APIManager();
   ~APIManager() override;
 
+  // Until then the game is offline. An address that isn't safe is refused.
+  void Connect(const std::string& address, const std::string& secret);
+
   // Exactly one of the callbacks comes, in a later frame, unless its owner is gone by then. Nothing is tried twice.
   // A request that needs a login waits for one that is under way. Without a server all end with NetworkError.
   template <class Request>
@@ -36,7 +39,8 @@ class APIManager : public Manager<APIManager> {
   int64_t GetServerTime() const { return time_.Now(); }
   int64_t GetLastSyncServerTime() const { return time_.LastSync(); }  // 0 until the server has told it
   void SaveServerTime(int64_t milliseconds) { time_.Save(milliseconds); }
-  void HeartBeat();  // asks for it now
+  void HeartBeat();   // asks for it now
+  void AskForTime();  // the same, but at most twice a minute
 
   bool HasNetwork() const { return hasNetwork_; }  // there is a server, and a way to it
 
@@ -58,7 +62,6 @@ class APIManager : public Manager<APIManager> {
   void CloseWebsocket();
   bool WebsocketConnted() const;
 
-  void InitImmediately() override;
   void OnUpdate() override;
 
  private:
@@ -76,6 +79,7 @@ class APIManager : public Manager<APIManager> {
   std::unique_ptr<PushSocket> socket_;
   std::deque<Delivery> pushes_, replies_, errors_;  // one of each in a frame, so that a burst makes none long
   float networkTimer_ = 0, heartBeatTimer_ = 0;
+  double mayAskAt_ = 0;
   bool hasNetwork_ = false, timeStopped_ = false;
 };
 

@@ -1,0 +1,16 @@
+# The game server: part of the game, and a program of its own that needs no screen and no sound.
+file(GLOB_RECURSE SERVER_SOURCES CONFIGURE_DEPENDS server/*.cpp)
+list(REMOVE_ITEM SERVER_SOURCES ${CMAKE_SOURCE_DIR}/server/Main.cpp)
+add_library(server OBJECT ${SERVER_SOURCES})
+target_link_libraries(server PUBLIC settings)
+precompile(server)
+set_source_files_properties(server/Route.cpp PROPERTIES COMPILE_DEFINITIONS
+  "SERVER_CONTENT=\"${CMAKE_SOURCE_DIR}/content/server\"")
+
+set(FROM_ENGINE "/engine/(types/|core/(Log|MainThread|Ref)|net/(Cipher|Digest|Gzip)|platform/(AtomicFile|RandomId))")
+add_executable(larkmoor-server server/Main.cpp
+  "$<FILTER:$<TARGET_OBJECTS:engine>,INCLUDE,${FROM_ENGINE}>"
+  "$<FILTER:$<TARGET_OBJECTS:game>,INCLUDE,/game/sdk/protocol/>")
+target_link_libraries(larkmoor-server PRIVATE server)
+target_link_options(larkmoor-server PRIVATE -Wl,--as-needed)
+precompile(larkmoor-server)

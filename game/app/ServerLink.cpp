@@ -1,0 +1,49 @@
+#include "game/app/ServerLink.h"
+
+#include "engine/app/Options.h"
+#include "engine/app/Script.h"
+#include "engine/platform/Device.h"
+#include "game/sdk/core/ConfigurationController.h"
+#include "game/sdk/network/APIManager.h"
+#include "game/sdk/protocol/Proofs.h"
+#include "server/GameServer.h"
+
+namespace larkmoor {
+namespace {
+
+std::weak_ptr<server::GameServer> running;
+
+const bool added = Script::Add("server", [](const std::string& rule) {
+  const auto own = running.lock();
+  if (!own) throw std::runtime_error("the game runs no server of its own");
+  own->misbehaviour.Tell(rule);
+});
+
+std::function<int64_t()> ClockForOtherThreads() {
+  const auto now = std::make_shared<std::atomic<int64_t>>(GameClock().DeviceTime());
+  World::Current().Join(Phase::Input, "server clock", [now] { *now = GameClock().DeviceTime(); });
+  return [now] { return now->load(); };
+}
+
+}  // namespace
+
+ServerLink::ServerLink(const Options& options) {
+  if (options.offline) return;
+  const std::string secret = ReadApiSecret(Device::DataFolder());
+  std::string address = options.server.empty() ? ConfigurationController::Instance().APIServerURL : options.server;
+  if (address.empty()) {
+    try {
+      running = own_ = std::make_shared<server::GameServer>(
+          server::GameServer::Settings{.data = Device::DataFolder(), .secret = secret, .now = ClockForOtherThreads()});
+    } catch (const std::exception& failure) {
+      Log::Warning(std::string("the game stays offline: ") + failure.what());
+      return;
+    }
+    address = own_->Address();
+  }
+  APIManager::Instance().Connect(address, secret);
+}
+
+ServerLink::~ServerLink() = default;
+
+}  // namespace larkmoor

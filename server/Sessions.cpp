@@ -1,0 +1,50 @@
+#include "server/Sessions.h"
+
+#include "engine/net/Digest.h"
+#include "engine/platform/RandomId.h"
+
+namespace larkmoor::server::Sessions {
+using namespace engine;
+
+namespace {
+
+struct SessionRules {
+  RECORD(SessionRules)
+  FIELD(TokenMinutes, int64_t) = 0;
+  FIELD(SessionsPerPlayer, int) = 0;
+};
+
+SERVER_TABLE(R"(CREATE TABLE IF NOT EXISTS sessions (
+  refresh_token TEXT PRIMARY KEY, token TEXT NOT NULL UNIQUE, player INTEGER NOT NULL, expires INTEGER NOT NULL))");
+SERVER_TABLE("CREATE INDEX IF NOT EXISTS sessions_of_player ON sessions (player)");
+
+// The refresh token stays the same, or a reply that is lost on its way would log the player out.
+Tokens Issue(Call& call, const std::string& refreshToken) {
+  const auto rules = call.Read<SessionRules>("sessions");
+  const Tokens tokens{RandomId(), refreshToken, rules.TokenMinutes * 60'000};
+  call.db.Run("REPLACE INTO sessions VALUES (?, ?, ?, ?)", Digest::Sha256(refreshToken), Digest::Sha256(tokens.token),
+              call.player, call.now + tokens.lifetime);
+  call.db.Run(R"(DELETE FROM sessions WHERE rowid IN
+                 (SELECT rowid FROM sessions WHERE player = ? ORDER BY rowid DESC LIMIT -1 OFFSET ?))",
+              call.player, std::max(1, rules.SessionsPerPlayer));
+  return tokens;
+}
+
+}  // namespace
+
+Tokens Begin(Call& call) { return Issue(call, RandomId()); }
+
+std::optional<Tokens> Renew(Call& call, const std::string& refreshToken) {
+  const auto row = call.db.First("SELECT player FROM sessions WHERE refresh_token = ?", Digest::Sha256(refreshToken));
+  if (!row) return {};
+  call.player = row->Number(0);
+  return Issue(call, refreshToken);
+}
+
+int64_t PlayerOf(Call& call, std::string_view token) {
+  const auto row =
+      call.db.First("SELECT player FROM sessions WHERE token = ? AND expires > ?", Digest::Sha256(token), call.now);
+  return row ? row->Number(0) : 0;
+}
+
+}  // namespace larkmoor::server::Sessions
