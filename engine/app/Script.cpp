@@ -27,6 +27,11 @@ GameCommands& Added() {
   return commands;
 }
 
+std::map<std::string, Routine (*)(std::string rest)>& AddedLong() {
+  static std::map<std::string, Routine (*)(std::string rest)> commands;
+  return commands;
+}
+
 [[noreturn]] void Fail(const std::string& why) { throw std::runtime_error(why); }
 
 // "PATH = VALUE"
@@ -49,6 +54,10 @@ void PrintTree(const SceneObject& object, int depth) {
 
 bool Script::Add(std::string verb, std::function<void(const std::string& rest)> run) {
   return Added().emplace(std::move(verb), std::move(run)).second;
+}
+
+bool Script::AddLong(std::string verb, Routine (*run)(std::string rest)) {
+  return AddedLong().emplace(std::move(verb), run).second;
 }
 
 void Script::Do(const std::string& command) {
@@ -139,6 +148,8 @@ Routine Script::Run(Command command) {
     if (!game_.shot(rest)) Fail("no picture was written to " + rest);
   } else if (verb == "quit") {
     done_ = true;
+  } else if (const auto added = AddedLong().find(verb); added != AddedLong().end()) {
+    co_await added->second(rest);
   } else {
     Do(verb + " " + rest);
   }

@@ -35,6 +35,7 @@ class Script : public Referable {
   //
   //   const bool added = Script::Add("table", [](const std::string& rest) { ... });
   static bool Add(std::string verb, std::function<void(const std::string& rest)> run);
+  static bool AddLong(std::string verb, Routine (*run)(std::string rest));  // the script waits for its end
   static void Do(const std::string& command);  // one of those, at once and outside of a script
 
   struct Game {

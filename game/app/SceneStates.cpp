@@ -33,7 +33,10 @@ void BackHome() { SceneFsm::Instance().GoOnTo(SceneType::Home, {true}); }
 
 }  // namespace
 
-void SceneFsmLogin::Enter(const OpenArgs&) { UIManager::Instance().OpenWindow("RovudED/Login", UIWindowType::Fixed); }
+void SceneFsmLogin::Enter(const OpenArgs&) {
+  ClientMgr::Instance().DisposeModel();  // another save may come
+  UIManager::Instance().OpenWindow("RovudED/Login", UIWindowType::Fixed);
+}
 
 void SceneFsmLogin::Exit() { UIManager::Instance().ClearAllWindows(); }
 
@@ -51,27 +54,8 @@ void SceneFsmLoading::Exit() { hiding_ = World::Current().Start(HideLoading()); 
 void SceneFsmHome::Enter(const OpenArgs&) {
   PlayerSave::TryFixErrorMaxLevel();
   ClientMgr::Instance().CurLevelId = HotelMapModel::Instance().GetLatestLevelId();
+  ClientMgr::Instance().PrepareMap();  // the home shows the upgrades of its hotel, too
   AudioManager::Instance().PlayBGM(HomeMusic, true);
-}
-
-void SceneFsmRavadIvod::Enter(const OpenArgs&) {
-  const ClientMgr& hotel = ClientMgr::Instance();
-  level_ = hotel.MapBaseController;
-  if (!level_ || !UIManager::Instance().OpenWindow(level_->WindowName(), UIWindowType::Fixed)) {
-    Log::Warning(Format("map {0} has no scene to play in", hotel.CurMapId()));
-    return BackHome();
-  }
-  if (const auto* map = HotelConfigManager::Instance().GetMapConfig(hotel.CurMapId()))
-    AudioManager::Instance().PlayMusic(map->MapMusic, true);
-  home_ = World::Current().FindActive("HomeMain");
-  if (home_) home_->SetActive(false);
-}
-
-void SceneFsmRavadIvod::Exit() {
-  if (home_) home_->SetActive(true);
-  if (!level_) return;
-  level_->CloseWindowWithinUIMgr(false);
-  AudioManager::Instance().StopAllMusic();  // the next scene begins its own
 }
 
 void SceneFsmChapter::Enter(const OpenArgs& args) {
@@ -105,7 +89,6 @@ void SceneFsmMergeGame::Exit() { UIManager::Instance().CloseWindow(UINameConst::
 REGISTER(SceneState, SceneType::Login, MakeState<SceneFsmLogin>);
 REGISTER(SceneState, SceneType::Loading, MakeState<SceneFsmLoading>);
 REGISTER(SceneState, SceneType::Home, MakeState<SceneFsmHome>);
-REGISTER(SceneState, SceneType::RavadIvod, MakeState<SceneFsmRavadIvod>);
 REGISTER(SceneState, SceneType::Chapter, MakeState<SceneFsmChapter>);
 REGISTER(SceneState, SceneType::Merge, MakeState<SceneFsmMergeGame>);
 

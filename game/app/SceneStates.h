@@ -3,8 +3,6 @@
 
 namespace larkmoor {
 
-class UIWindow;
-
 // Shows the login window, which goes on to the home by itself.
 class SceneFsmLogin : public FsmState {
  public:
@@ -30,18 +28,6 @@ class SceneFsmHome : public FsmState {
 
 // The following lie over the loaded home and consist of their windows. Where there is nothing to show, the player is
 // back home by the time the cover opens.
-
-// A level, on the scene of the current map. Its argument is the list of boosters (std::vector<int>): the scene finds it
-// in SceneFsm::Args.
-class SceneFsmRavadIvod : public FsmState {
- public:
-  void Enter(const OpenArgs& args) override;
-  void Exit() override;
-
- private:
-  Ref<UIWindow> level_;
-  Ref<SceneObject> home_;
-};
 
 // The world map. Its arguments are the world and the map to show; without them, those where the player is.
 class SceneFsmChapter : public FsmState {

@@ -2,26 +2,199 @@
 
 #include <algorithm>
 
+#include "engine/platform/Preferences.h"
+#include "game/ads/AdLogicManager.h"
+#include "game/config/HotelConfigManager.h"
+#include "game/config/RoomTables.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/Format.h"
+#include "game/core/TextParse.h"
+#include "game/core/TimeText.h"
+#include "game/core/events/HomeEvents.h"
+#include "game/core/events/LevelEvents.h"
+#include "game/core/events/SceneEvents.h"
 #include "game/flow/SceneFsm.h"
+#include "game/flow/WorldCheckModel.h"
+#include "game/guide/RavadIvodGuideManager.h"
+#include "game/hotel/level/HotelLevelCollection.h"
+#include "game/hotel/level/LevelLiveEvents.h"
+#include "game/hotel/level/LevelWindows.h"
 #include "game/hotel/map/HotelMapModel.h"
+#include "game/hotel/scene/HotelMapBaseController.h"
+#include "game/hotel/upgrades/HotelUpgradeModel.h"
+#include "game/sdk/analytics/HotelBI.h"
+#include "game/sdk/core/TableManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/shop/store/StoreModel.h"
+#include "game/ui/UINameConst.h"
+#include "game/wallet/HotelCoinModel.h"
 #include "game/wallet/WalletHooks.h"
 
 namespace larkmoor {
+namespace {
 
-void ClientMgr::OnWake() { CurLevelId = std::max<int>(HotelConst::MinLevelId, HotelSave().maxLevel); }
+std::string LeastPriceKey(int roomId) { return Format("DecorCurrentBuyNodeMinEgg{0}", roomId); }
 
+int OriginDecorNodePrice(int roomId) {
+  for (const TableRoom& room : TableManager::GetTable<TableRoom>()) {
+    if (room.id != roomId) continue;
+    for (const TableRoom_Node& node : TableManager::GetTable<TableRoom_Node>()) {
+      if (node.id == room.Start_Node) return CommonUtils::Parse(node.Unlock_Cost.substr(node.Unlock_Cost.find(',') + 1));
+    }
+  }
+  return 0;
+}
+
+// Whoever has invited this player is thanked after the first level; it is tried after each until the server has heard.
+void ReportInviteFinished() {
+  // INVITE
+}
+
+}  // namespace
+
+void ClientMgr::OnWake() {
+  CurLevelId = std::max(HotelConst::MinLevelId, MaxLevel());
+  EnterGameTimeStamp = CommonUtils::GetTimeStampSeconds();
+
+  EventDispatcher& bus = EventDispatcher::Instance();
+  const auto arrived = [] {
+    if (SceneFsm::Instance().GetCurrSceneType() == SceneType::Home) WorldCheckModel::Instance().RestartCheck();
+  };
+  bus.AddEventListener(Events::OnTransSceneEffectStartOpen, this, arrived);
+  bus.AddEventListener(Events::OnNeedCheckTransSceneEnd, this, arrived);
+  bus.AddEventListener(Events::OnHomeUIInitOver, this, [this] {
+    if (std::exchange(LoginIntoGame, false)) WorldCheckModel::Instance().RestartCheck();
+  });
+}
+
+void ClientMgr::OnPause(bool paused) {
+  if (!SceneFsm::Instance().ClientInited) return;
+  if (!paused) {
+    AdLogicManager::Instance().TryShowInterstitial(eAdInterstitial::E_Background);
+    return;
+  }
+  AdLogicManager::Instance().RecordBackgroundTime();
+  const bool playing = IsInTheGame && LevelCollection && LevelCollection->IsStart && !LevelCollection->IsPause;
+  if (playing && !RavadIvodGuideManager::Instance().IsRunning())
+    LevelWindows::Open(UINameConst::GamePause, UIWindowType::PopupTip, {CurLevel(), false});
+}
+
+// --- Where the player is
+
+const HotelWorldMapConfig& ClientMgr::CurMap() const {
+  static const HotelWorldMapConfig None;
+  const auto* map = HotelConfigManager::Instance().GetMapConfig(CurMapId());
+  return map ? *map : None;
+}
+
+bool ClientMgr::IsInActivityMap() const { return HotelMapModel::Instance().IsActivityMap(CurMapId()); }
+ActivityMapType ClientMgr::CurActivityMapType() const {
+  return HotelMapModel::Instance().GetActivityMapType(CurMapId());
+}
 int ClientMgr::MaxWorldID() const {
   return CommonUtils::GetWorldIdByLevelId(HotelMapModel::Instance().GetLatestLevelId());
 }
+int ClientMgr::MaxLevel() const { return HotelSave().maxLevel; }
+int ClientMgr::LastFightLevelId() const { return HotelSave().lastLevel; }
+bool ClientMgr::ShouldShowLevelReward() const { return HotelSave().shouldShowLevelReward; }
+void ClientMgr::SetShouldShowLevelReward(bool show) { HotelSave().shouldShowLevelReward = show; }
+
+FILL_HOOK(WalletHooks::CurrentWorld, [] { return ClientMgr::Instance().CurWorldId(); });
+FILL_HOOK(WalletHooks::LatestWorld, [] { return ClientMgr::Instance().MaxWorldID(); });
+
+// --- The map's scene
+
+void ClientMgr::EnterMap(int mapId) {
+  if (!HotelConfigManager::Instance().GetMapConfig(mapId))
+    mapId = CommonUtils::GetMapIdByLevelId(HotelConst::MinLevelId);
+  HotelMapModel& maps = HotelMapModel::Instance();
+  maps.GetStorageByMapID(mapId);
+  CurLevelId = maps.GetLatestLevelByMap(mapId);
+  if (CurLevel() == 1) HotelBI::SendGameEvent(HotelEventType::GameEventGoNewchapter, {mapId});
+  builtMapId_ = 0;
+  PrepareMap();
+}
+
+bool ClientMgr::PrepareMap() {
+  if (MapBaseController && builtMapId_ == CurMapId()) return true;
+  if (MapBaseController) MapBaseController->CloseWindowWithinUIMgr();
+  if (!HotelConfigManager::Instance().GetMapConfigSet(CurMapId())) return false;
+  MapBaseController = UIManager::Instance().OpenMap<HotelMapBaseController>(CurMap().MapFilePath, UIWindowType::Fixed);
+  if (!MapBaseController) return false;
+  MapBaseController->Init(CurMap(), false);
+  MapBaseController->CloseWindowWithinUIMgr(false);
+  builtMapId_ = CurMapId();
+  return true;
+}
+
+void ClientMgr::DisposeModel() {
+  IsInTheGame = false;
+  builtMapId_ = 0;
+  SceneObject::Destroy(LevelCollection);
+  SceneObject::Destroy(UpgradeModel);
+}
+
+// --- Levels
+
+int ClientMgr::CalMoney() const {
+  if (!LevelCollection || !LevelCollection->HotelLevelConfig) return 0;
+  const HotelLevelCollection& level = *LevelCollection;
+  const HotelWorldMapConfig& map = CurMap();
+  int coins = level.Money;
+  if (level.IsEnableLike) coins += level.LikeCount * map.LikeMultiplier;
+  if (level.IsEnableSmile) coins += level.SatisfactionCount * map.SmileMultiplier;
+  if (level.IsEnableMatchRoom) coins += level.MathRoomCount * map.RoomMultiplier;
+  if (level.IsEnableVipGuest) coins += level.VipGuestCheckCount * map.VIPMultiplier;
+  if (level.HasFailCondition(eFaildConditionType::MissGuest)) coins += map.GuestMultiplier;
+  if (level.HasFailCondition(eFaildConditionType::Drop)) coins += map.ItemMultiplier;
+  if (level.HasFailCondition(eFaildConditionType::MissOrder)) coins += map.OrderMultiplier;
+  return level.HotelLevelConfig->LevelType ? coins * 2 : coins;
+}
+
+void ClientMgr::PassLevel() {
+  const int played = LevelCollection->HotelLevelConfig->LevelId;
+  if (CurLevelId == played + 1) return Log::Error(Format("level {0} has been paid already", played));
+  const int coins = CalMoney();
+  CurLevelId = played + 1;
+  if (!IsInActivityMap()) HotelSave().maxLevel = std::max(MaxLevel(), CurLevelId);
+  HotelMapModel::Instance().StorageLevelId(CurMapId(), CurLevelId);
+  HotelCoinModel::Instance().AddCoin(coins, BiEventBellcrest::ItemChangeReason::PassLevel);
+  UpgradeModel->CheckUpgradeRecommendUpgradeID();
+  EventDispatcher::DispatchEvent(Events::HOTEL_LEVEL_PASS, CurLevelId);
+  LevelCollection->SendLevelInfoBI();
+  ReportInviteFinished();
+}
+
+void ClientMgr::ClearLevel() {
+  RavadIvodGuideManager::Instance().RollBack(true);
+  if (LevelCollection) LevelCollection->CleanLevel();
+}
+
+void ClientMgr::QuitLevel() {
+  IsInTheGame = IsStartPlay = false;
+  LevelLiveEvents::OnQuit();
+  StoreModel::Instance().RequestActivityInfosFromServer();
+  ClearLevel();
+  SceneFsm::Instance().ChangeSceneWithEffect(SceneType::Home, {}, {}, {SceneType::Home, true});
+  EventDispatcher::DispatchEvent(Events::HotelLevelQuit);
+  AdLogicManager::Instance().TryShowInterstitial(eAdInterstitial::E_ReturnChooseScene);
+}
+
+// --- The home
 
 void ClientMgr::BeforeEnterHome() {
   LoginIntoGame = true;
   SceneFsm::Instance().GoOnTo(SceneType::Loading, {SceneType::Home});
 }
 
-FILL_HOOK(WalletHooks::CurrentWorld, [] { return ClientMgr::Instance().CurWorldId(); });
-FILL_HOOK(WalletHooks::LatestWorld, [] { return ClientMgr::Instance().MaxWorldID(); });
+int ClientMgr::DecorCurrentBuyNodeMinNeed(int roomId) const {
+  const int known = Preferences::Shared().GetInt(LeastPriceKey(roomId), -1);
+  return known >= 0 ? known : OriginDecorNodePrice(roomId);
+}
+
+void ClientMgr::SetDecorCurrentBuyNodeMinNeed(int roomId, int count) {
+  Preferences::Shared().SetInt(LeastPriceKey(roomId), count);
+}
 
 }  // namespace larkmoor

@@ -4,6 +4,7 @@
 
 #include "game/core/HotelConst.h"
 #include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/scene/HotelMapBaseController.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIRoot.h"
@@ -13,8 +14,6 @@
 using namespace larkmoor;
 
 namespace {
-
-struct LevelScene : UIWindow {};
 
 struct AtHome : Program {
   SceneFsm& scenes = SceneFsm::Instance();
@@ -57,6 +56,7 @@ TEST_CASE("where there is nothing to show, the player is back home by whatever w
     for (int way = 0; way < 3; ++way) {
       CAPTURE(way);
       game.warnings.clear();
+      ClientMgr::Instance().CurLevelId = 99001;
       if (way == 0) game.scenes.ChangeScene(to.type, to.args);
       if (way == 1) game.scenes.ChangeSceneWithEffect(to.type, {}, {}, to.args);
       if (way == 2) game.scenes.ChangeSceneWithBlurEffect(to.type, {}, {}, to.args);
@@ -72,9 +72,7 @@ TEST_CASE("a level takes the home's place, and gives it back") {
   AtHome game;
   const auto music = [] { return AudioManager::Instance().Report().at(0).name; };
   const std::string homeMusic = music();
-  const auto level = UIManager::Instance().OpenMap<LevelScene>("Home/Lobby", UIWindowType::Fixed);
-  level->CloseWindowWithinUIMgr(false);
-  ClientMgr::Instance().MapBaseController = level;
+  const auto level = ClientMgr::Instance().MapBaseController;
   for (int visit = 0; visit < 2; ++visit) {
     game.scenes.ChangeSceneWithEffect(SceneType::RavadIvod);
     game.Run(4);

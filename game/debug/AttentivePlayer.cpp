@@ -1,0 +1,200 @@
+#include "game/debug/AttentivePlayer.h"
+
+#include <algorithm>
+
+#include "engine/app/Script.h"
+#include "game/config/HotelConfigManager.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/TextParse.h"
+#include "game/core/events/LevelEvents.h"
+#include "game/flow/SceneFsm.h"
+#include "game/hotel/actors/GuestOrder.h"
+#include "game/hotel/actors/Receptionist.h"
+#include "game/hotel/actors/Waiter.h"
+#include "game/hotel/facilities/AttractionComponent.h"
+#include "game/hotel/facilities/RoomComponent.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/level/GameBIManager.h"
+#include "game/hotel/level/HotelLevelCollection.h"
+#include "game/hotel/map/HotelMapModel.h"
+#include "game/hotel/scene/HotelMapBaseController.h"
+#include "game/ui/DebugCfg.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr double TapSpacing = 0.3, LongestOpening = 60;  // seconds
+constexpr float CanWait = 9;                             // less urgent than any guest
+
+ClientMgr& Hotel() { return ClientMgr::Instance(); }
+HotelMapBaseController& Scene() { return *Hotel().MapBaseController; }
+
+float PatienceLeft(const Guest& guest) {
+  const Patience& patience = guest.Order().patience;
+  return patience.Running() ? float(patience.Current()) + patience.Left() : CanWait;
+}
+
+struct Job {
+  Ref<HotelBaseComponent> facility;
+  float patience;  // of whoever it is for
+  int item;        // that it takes; 0: none
+  bool ready;
+};
+
+// That of the nearest guest who waits; a room is cleaned for whoever waits at the desk.
+float PatienceAt(const HotelBaseComponent& facility) {
+  const auto room = dynamic_cast<const RoomComponent*>(&facility);
+  if (room && room->Status() == eRoomStatus::Dirty)
+    return Scene().SelectGuest ? PatienceLeft(*Scene().SelectGuest) : CanWait;
+  const Vec2 place = Scene().GetPointPosById(facility.PointNodeID());
+  std::pair nearest{1e9f, CanWait};
+  for (const auto& guest : Scene().AllGuestsInMap()) {
+    if (guest->IsTimeStart())
+      nearest = std::min(nearest, {(guest->Object().LocalPosition() - place).Length(), PatienceLeft(*guest)});
+  }
+  return nearest.second;
+}
+
+bool IsWanted(const Ref<HotelBaseComponent>& facility) {
+  if (const auto room = facility.As<RoomComponent>())
+    return room->Status() == eRoomStatus::Help || room->Status() == eRoomStatus::Dirty;
+  if (const auto attraction = facility.As<AttractionComponent>()) return !attraction->GuestsList().empty();
+  if (facility->CType() == eHotelComponentType::Reception) return !Scene().SelectGuest;
+  return facility->CType() != eHotelComponentType::Tool;
+}
+
+std::vector<Job> JobsOf(Employee& staff) {
+  std::vector<Job> jobs;
+  for (const auto& facility : Scene().HotelComponents) {
+    if (facility->WorkerType() != staff.EType || !IsWanted(facility)) continue;
+    facility->CurNeedItem = {};
+    const eCanWorkReason reason = facility->CanWork(&staff);
+    if (reason == eCanWorkReason::OK || reason == eCanWorkReason::NotEnoughMaterial)
+      jobs.push_back({facility, PatienceAt(*facility), facility->CurNeedItem.Id(), reason == eCanWorkReason::OK});
+  }
+  std::stable_sort(jobs.begin(), jobs.end(), [](const Job& a, const Job& b) { return a.patience < b.patience; });
+  return jobs;
+}
+
+// Where the item is to be had now, or else its ingredient.
+Ref<HotelBaseComponent> SourceOf(int item, Waiter& waiter) {
+  for (const auto& maker : Scene().HotelComponents) {
+    if (!maker->IsUnlock() || !maker->Makes(item)) continue;
+    const eCanWorkReason reason = maker->CanWork(&waiter);
+    if (reason == eCanWorkReason::NotEnoughMaterial && !maker->MaterialSource())
+      return SourceOf(maker->ItemNeed().front().Id(), waiter);
+    if (maker->Count() > 0 || (reason == eCanWorkReason::OK && !maker->IsAutoWork())) return maker;
+  }
+  return {};
+}
+
+float WayTo(const Character& who, const HotelBaseComponent& facility) {
+  const PointNodeParent& paths = Scene().PointPath;
+  const auto points = paths.GetPath(who.CurrentPoint, facility.PointNodeID());
+  float length = 0;
+  for (size_t i = 1; i < points.size(); ++i)
+    length += (paths.GetNodePosById(points[i]) - paths.GetNodePosById(points[i - 1])).Length();
+  return length;
+}
+
+// He fills his second hand only where that is on the way, and empties one only when he is stuck.
+Ref<HotelBaseComponent> NextForWaiter(Waiter& waiter) {
+  Ref<HotelBaseComponent> deliver, fetch;
+  std::vector<int> held{waiter.InHand(HandType::LeftHand).Id(), waiter.InHand(HandType::RithtHand).Id()};
+  bool missing = false;
+  for (const Job& job : JobsOf(waiter)) {
+    if (job.ready && !deliver) deliver = job.facility;
+    if (!job.item) continue;
+    if (const auto inHand = std::find(held.begin(), held.end(), job.item); inHand != held.end()) {
+      *inHand = 0;
+    } else if (!fetch) {
+      fetch = SourceOf(job.item, waiter);
+      missing |= bool(fetch);
+    }
+  }
+  if (waiter.IsFullGoods()) {
+    if (!deliver && missing && !Hotel().LevelCollection->HasFailCondition(eFaildConditionType::Drop))
+      EventDispatcher::DispatchEvent(Events::THROW_GOODS, waiter.EType, HandType::LeftHand, held.front());
+    return deliver;
+  }
+  return fetch && (!deliver || WayTo(waiter, *fetch) < WayTo(waiter, *deliver)) ? fetch : deliver;
+}
+
+// The one that was asked for is worth a short wait where it counts.
+Ref<HotelBaseComponent> RoomFor(const Guest& guest) {
+  Ref<HotelBaseComponent> any;
+  for (const auto& room : Scene().GetAllRooms()) {
+    if (!room->IsFree()) continue;
+    if (room->ToolId() == guest.TimelineInfo->RoomType) return room;
+    any = room;
+  }
+  const bool counts = Hotel().LevelCollection->CompleteCondition == eConditionType::MatchRoom;
+  return counts && guest.Order().patience.Current() > Patience::Red ? nullptr : any;
+}
+
+bool IsIdle(const Employee& staff) { return staff.WorkContainer.IsIdle() && !staff.IsInService; }
+
+Ref<HotelBaseComponent> NextTap() {
+  if (const auto room = Scene().SelectGuest ? RoomFor(*Scene().SelectGuest) : nullptr) return room;
+  if (IsIdle(*Hotel().Receptionist)) {
+    for (const Job& job : JobsOf(*Hotel().Receptionist)) {
+      if (job.ready) return job.facility;
+    }
+  }
+  return IsIdle(*Hotel().Waiter) ? NextForWaiter(*Hotel().Waiter) : nullptr;
+}
+
+bool IsRunning() {
+  const auto& level = Hotel().LevelCollection;
+  return level && level->IsStart && !level->IsPause;
+}
+
+Routine UntilRunning() {
+  const double end = GameClock().RealTime() + LongestOpening;
+  while (!IsRunning()) {
+    if (GameClock().RealTime() > end) throw std::runtime_error("no level is running");
+    co_await NextFrame{};
+  }
+}
+
+// level ID: begins it, and waits until its clock runs.
+Routine Level(std::string rest) {
+  AttentivePlayer::StartLevel(CommonUtils::Parse(rest));
+  co_await UntilRunning();
+}
+
+// serve [SECONDS]: plays the level to its end, or for so long.
+Routine Serve(std::string rest) { return AttentivePlayer::Serve(CommonUtils::Parse<float>(rest, 1e6f)); }
+
+const bool added = Script::AddLong("level", Level) && Script::AddLong("serve", Serve);
+
+REGISTER(DebugCfg, DebugTab::Hotel, "通关", "win level", "", [](DebugCall& call) {
+  if (!Hotel().LevelCollection || !Hotel().LevelCollection->IsStart) call.Refuse("no level is running");
+  Hotel().LevelCollection->DebugComplete();
+  call.CloseMenu();
+});
+
+}  // namespace
+
+Routine AttentivePlayer::Serve(float seconds) {
+  co_await UntilRunning();
+  const double end = GameClock().Time() + seconds;
+  while (IsRunning() && GameClock().Time() < end) {
+    if (const auto facility = NextTap()) Scene().Taps.Touch(*facility);
+    co_await Seconds{TapSpacing};
+  }
+}
+
+void AttentivePlayer::StartLevel(int levelId) {
+  if (!HotelConfigManager::Instance().GetHotelLevelConfigById(levelId))
+    throw std::runtime_error("there is no level " + std::to_string(levelId));
+  const int mapId = CommonUtils::GetMapIdByLevelId(levelId);
+  HotelMapModel::Instance().UnlockMap(mapId);
+  HotelMapModel::Instance().StorageLevelId(mapId, levelId);
+  Hotel().ClearLevel();
+  Hotel().CurLevelId = levelId;
+  GameBIManager::Instance().EnterLevel(levelId, false);
+  SceneFsm::Instance().ChangeScene(SceneType::RavadIvod);
+}
+
+}  // namespace larkmoor

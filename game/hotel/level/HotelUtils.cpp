@@ -1,0 +1,137 @@
+#include "game/hotel/level/HotelUtils.h"
+
+#include <cmath>
+
+#include "game/ads/AdLogicManager.h"
+#include "game/config/ConfigSprite.h"
+#include "game/config/HotelConfigManager.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/NumberAnimationEvent.h"
+#include "game/core/TimeUtils.h"
+#include "game/core/events/WalletEvents.h"
+#include "game/flow/UnlockManager.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/level/HotelLevelCollection.h"
+#include "game/hotel/level/LevelWindows.h"
+#include "game/hotel/map/HotelMapModel.h"
+#include "game/ui/UINameConst.h"
+#include "game/wallet/HotelCoinModel.h"
+#include "game/wallet/HotelDiamondModel.h"
+#include "game/wallet/HotelEnergyModel.h"
+#include "game/wallet/HotelItemModel.h"
+#include "game/wallet/StarModel.h"
+
+namespace larkmoor::HotelUtils {
+namespace {
+
+int Here() { return ClientMgr::Instance().CurWorldId(); }
+
+SpritePtr SpriteOf(int worldId, std::string HotelWorldConfig::*column) {
+  const HotelWorldConfig* world = GetWorldCfg(worldId);
+  return world ? ConfigSprite(world->*column) : nullptr;
+}
+
+SpritePtr CoinHere(std::string HotelWorldConfig::*column) { return SpriteOf(ConvertWorldId(Here()), column); }
+
+}  // namespace
+
+bool IsArrivedLevel(int gate) { return UnlockManager::IsArriveUnlockNode(gate); }
+
+bool CanPlayLevel(int levelId) {
+  const HotelConfigManager& tables = HotelConfigManager::Instance();
+  if (!tables.IsLoopLevel(levelId)) return true;
+  const auto* next = tables.GetNextHotelMapConfig(CommonUtils::GetMapIdByLevelId(levelId));
+  return !next || HotelMapModel::Instance().IsUnlock(next->MapId);
+}
+
+int GetDiamondByTime(float seconds) {
+  return int(
+      std::ceil(std::max(seconds, 0.f) / float(std::max(HotelConfigManager::Instance().Global().DeliveryPrice, 1))));
+}
+
+bool IsCurrencyType(eBoosterType kind) { return kind >= eBoosterType::Diamond && kind <= eBoosterType::EnergyInfinite; }
+
+std::string GetFormatTimeString(int64_t seconds) { return TimeSpanExtensions::GetTimeStringByHourMinSec(seconds); }
+
+void SendItemChangeEventOnFlyEnd(int itemId) {
+  using enum eBoosterType;
+  const HotelItemModel& items = HotelItemModel::Instance();
+  const HotelEnergyModel& energy = HotelEnergyModel::Instance();
+  const eBoosterType kind = items.GetItemTypeById(itemId);
+  if (kind == Diamond) {
+    EventDispatcher::DispatchEvent(Events::CHANGE_DIAMOND, HotelDiamondModel::Instance().DiamondNumber(), 0);
+  } else if (kind == Coin || kind == AutoConvertCoin) {
+    EventDispatcher::DispatchEvent(Events::CHANGE_GOLD, ConvertWorldId(Here()), HotelCoinModel::Instance().CoinNumber(),
+                                   0);
+  } else if (kind == Energy || kind == EnergyInfinite) {
+    EventDispatcher::DispatchEvent(Events::CHANGE_ENERGY, energy.IsEnergyUnlimited(), energy.DisplayEnergyNumber(),
+                                   energy.EnergyNumber());
+  } else if (kind >= MoveSpeedAddition && kind <= FinishNow) {
+    EventDispatcher::DispatchEvent(Events::CHANGE_ITEM, itemId, items.ItemNumber(itemId), 0);
+  } else if (kind == Exp) {
+    EventDispatcher::DispatchEvent(Events::STAR_CHANGED, StarChangedEvent{StarModel::Instance().StarNumber(), 0});
+  }
+}
+
+void OpenLevelChanceUI() {
+  HotelLevelCollection& level = *ClientMgr::Instance().LevelCollection;
+  if (!level.IsStart) return;
+  AdLogicManager& ads = AdLogicManager::Instance();
+  const bool video = ads.ReviveType() == 1 && level.WatchAdReviveCount == 0 && ads.ShouldShowRV(eAdReward::Revive);
+  const auto kind = level.FaildReason.empty() ? LevelChanceType::GuestOver : LevelChanceType::OrderSkipped;
+  if (LevelWindows::Open(video ? UINameConst::LevelChanceVideoUI : UINameConst::LevelChanceUI, UIWindowType::Fixed,
+                         {kind}))
+    return;
+  level.GiveUpChance = true;
+  level.End();
+}
+
+void SetUIBgTheme(const Ref<SceneObject>& group, ActivityMapType kind) {
+  const auto activity = group ? group->Find("Activity") : nullptr;
+  if (!activity) return;
+  activity->SetActive(kind == ActivityMapType::Sakura);
+  if (const auto normal = group->Find("Normal")) normal->SetActive(!activity->ActiveSelf());
+}
+
+int ConvertWorldId(int worldId) { return HotelCoinModel::Instance().ConvertWorldId(worldId); }
+
+const HotelWorldConfig* GetWorldCfg(int worldId) {
+  return HotelConfigManager::Instance().HotelWorldConfigs.Find(worldId);
+}
+
+SpritePtr GetWorldCoinSprite(int worldId) {
+  const HotelWorldConfig* world = GetWorldCfg(ConvertWorldId(worldId));
+  return world ? HotelItemModel::Instance().GetItemSprite(world->CoinId) : nullptr;
+}
+
+SpritePtr GetCurCoinSprite() { return GetWorldCoinSprite(Here()); }
+SpritePtr GetCurGameCoinSprite() { return CoinHere(&HotelWorldConfig::gameCoin); }
+SpritePtr GetCurGameCoinDoubleSprite() { return CoinHere(&HotelWorldConfig::gameCoinDouble); }
+SpritePtr GetCurLevelVectoryCoin() { return CoinHere(&HotelWorldConfig::levelVectoryCoin); }
+SpritePtr GetCurLevelVectoryCoinDouble() { return CoinHere(&HotelWorldConfig::levelVectoryCoinDouble); }
+SpritePtr GetCurCheckoutCoin() { return CoinHere(&HotelWorldConfig::checkoutCoin); }
+SpritePtr GetDailyBonusCoinSpriteByWorldID(int worldId) { return SpriteOf(worldId, &HotelWorldConfig::dailyBonusCoin); }
+SpritePtr GetDailyBonusCoinSprite() { return GetDailyBonusCoinSpriteByWorldID(ClientMgr::Instance().MaxWorldID()); }
+SpritePtr GetCurDailyBonusCoinSprite() { return GetDailyBonusCoinSpriteByWorldID(Here()); }
+
+std::string GetWorldCoinEffByWorldID(int worldId) {
+  const HotelWorldConfig* world = GetWorldCfg(ConvertWorldId(worldId));
+  return world ? world->flyCoinEffect : "";
+}
+
+std::string GetCurWorldCoinEff() { return GetWorldCoinEffByWorldID(Here()); }
+
+SpritePtr GetMainObjectiveSprite(eConditionType goal) {
+  switch (goal) {
+    case eConditionType::Like:
+      return ConfigSprite("hotel/icon_likes");
+    case eConditionType::Satisfaction:
+      return ConfigSprite("hotel/icon_smile");
+    case eConditionType::MatchRoom:
+      return ConfigSprite("hotel/icon_map_key_mix");
+    default:
+      return GetCurCoinSprite();
+  }
+}
+
+}  // namespace larkmoor::HotelUtils

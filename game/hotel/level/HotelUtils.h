@@ -1,0 +1,54 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+#include "engine/core/SceneObject.h"
+#include "engine/render/Sprite.h"
+#include "game/hotel/level/LevelTypes.h"
+
+namespace larkmoor {
+using namespace engine;
+
+enum class ActivityMapType;
+enum class eBoosterType;
+struct HotelWorldConfig;
+
+// Small answers that the hotel's screens and models share. What has no row gives none, or an empty text.
+namespace HotelUtils {
+
+bool IsArrivedLevel(int gate);                                // the player has decorated that many places
+constexpr bool IsPassLevel(int /*levelId*/) { return true; }  // no feature waits for a level
+bool CanPlayLevel(int levelId);
+int GetDiamondByTime(float seconds);  // that buy off so much waiting
+bool IsCurrencyType(eBoosterType kind);
+std::string GetFormatTimeString(int64_t seconds);  // 01:02:03
+
+// Tells the counter of an item that a flight of it has arrived.
+void SendItemChangeEventOnFlyEnd(int itemId);
+
+// Offers the running level's second chance: for an advert where that may be, else for diamonds.
+void OpenLevelChanceUI();
+// Shows a window's ground as it is on that kind of map, if it has a "Normal" one and one for an "Activity".
+void SetUIBgTheme(const Ref<SceneObject>& group, ActivityMapType kind);
+
+// --- Coins, which look different in each world. "Cur" is where the player is now.
+int ConvertWorldId(int worldId);  // the world whose coins are used there
+const HotelWorldConfig* GetWorldCfg(int worldId);
+SpritePtr GetWorldCoinSprite(int worldId);
+SpritePtr GetCurCoinSprite();
+SpritePtr GetCurGameCoinSprite();
+SpritePtr GetCurGameCoinDoubleSprite();
+SpritePtr GetCurLevelVectoryCoin();
+SpritePtr GetCurLevelVectoryCoinDouble();
+SpritePtr GetCurCheckoutCoin();
+SpritePtr GetDailyBonusCoinSpriteByWorldID(int worldId);
+SpritePtr GetDailyBonusCoinSprite();  // of the world that the player has reached
+SpritePtr GetCurDailyBonusCoinSprite();
+std::string GetWorldCoinEffByWorldID(int worldId);
+std::string GetCurWorldCoinEff();
+
+SpritePtr GetMainObjectiveSprite(eConditionType goal);
+
+}  // namespace HotelUtils
+
+}  // namespace larkmoor

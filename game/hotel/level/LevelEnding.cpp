@@ -1,0 +1,153 @@
+#include "game/hotel/level/LevelEnding.h"
+
+#include "engine/animation/Tween.h"
+#include "game/config/MapTables.h"
+#include "game/config/WorldTables.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/events/LevelEvents.h"
+#include "game/guide/RavadIvodGuideManager.h"
+#include "game/hotel/actors/Receptionist.h"
+#include "game/hotel/actors/Waiter.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/level/GameHelper.h"
+#include "game/hotel/level/GuestSpawner.h"
+#include "game/hotel/level/HotelLevelCollection.h"
+#include "game/hotel/level/LevelBoosters.h"
+#include "game/hotel/level/LevelLiveEvents.h"
+#include "game/hotel/level/LevelReport.h"
+#include "game/hotel/level/LevelWindows.h"
+#include "game/hotel/level/RoomServiceGenerator.h"
+#include "game/hotel/scene/HotelMapBaseController.h"
+#include "game/hotel/windows/RavadIvodUIController.h"
+#include "game/sdk/audio/AudioManager.h"
+#include "game/ui/UINameConst.h"
+#include "game/wallet/HotelCoinModel.h"
+#include "game/wallet/HotelEnergyModel.h"
+#include "game/wallet/StarModel.h"
+
+namespace larkmoor {
+namespace {
+
+using Reason = BiEventBellcrest::ItemChangeReason;
+
+constexpr float CheerSeconds = 2.3f, ExtraSeconds = 60;
+constexpr int GuestsForDiamonds = 3, GuestsForVideo = 1;
+constexpr int ShoesFromChance = 3;  // the third one bought, and all later ones
+
+void EmployeePlayEndAnimation(bool won) {
+  const ClientMgr& hotel = ClientMgr::Instance();
+  hotel.Waiter->ReSetGameInfo(false);
+  hotel.Waiter->ChangeAnimation(won ? "bravo" : "failure", won);
+  hotel.Receptionist->ReSetGameInfo(false);
+  hotel.Receptionist->ChangeAnimation(won ? "bravo1" : "failure", won);
+}
+
+// The window leads home; without it the player goes there at once.
+void ShowResult(std::string_view window, const OpenArgs& args = {}) {
+  if (!LevelWindows::Open(window, UIWindowType::Fixed, args)) ClientMgr::Instance().QuitLevel();
+}
+
+}  // namespace
+
+void LevelEnding::WatchFailConditions() {
+  EventDispatcher& bus = EventDispatcher::Instance();
+  bus.AddEventListener(Events::THROW_GOODS, this, [this] { Fail(eFaildConditionType::Drop); });
+  bus.AddEventListener(Events::MISS_ORDER, this, [this] { Fail(eFaildConditionType::MissOrder); });
+  bus.AddEventListener(Events::MISS_GUEST, this, [this] { Fail(eFaildConditionType::MissGuest); });
+}
+
+void LevelEnding::Fail(eFaildConditionType condition) {
+  if (!level_.IsStart || !level_.HasFailCondition(condition)) return;
+  level_.FaildReason.push_back(condition);
+  End();
+}
+
+void LevelEnding::End() {
+  if (!level_.IsStart) return;
+  const bool won = level_.IsSuccess();
+  if (!won && !level_.GiveUpChance && Offer()) return;
+
+  offered_ = false;
+  level_.IsStart = false;
+  level_.LevelEndTime = GameClock().DeviceTime();
+  level_.Resume();
+  level_.RoomService().StopGenerate();
+  level_.SceneCtr->SetAllowClickDesk(false);
+  ClientMgr& hotel = ClientMgr::Instance();
+  if (hotel.RavadIvodUIController) hotel.RavadIvodUIController->ShowMask();
+  hotel.SetLastLevelSuccess(won);
+  RavadIvodGuideManager::Instance().RollBack(!won);
+  LevelLiveEvents::OnEnd(level_, won);
+  won ? Win() : Lose();
+
+  EmployeePlayEndAnimation(won);
+  AudioManager& audio = AudioManager::Instance();
+  audio.StopAllSound();
+  audio.PauseAllMusic();
+  audio.PlaySound(won ? "sfx_Level_Yeah" : "sfx_Level_Failed");
+  EventDispatcher::DispatchEvent(Events::HotelLevelEnd, won);
+}
+
+// Whether the player is being asked. A guest who gives up breaks two rules at once, yet there is one offer.
+bool LevelEnding::Offer() {
+  if (offered_) return true;
+  if (!WindowClass::Find(LevelWindows::FailNotice)) return false;
+  offered_ = true;
+  level_.Pause();
+  AudioManager::Instance().PauseAll();
+  AudioManager::Instance().PlaySound("sfx_ui_Failed");
+  return bool(LevelWindows::Open(LevelWindows::FailNotice, UIWindowType::Normal));
+}
+
+void LevelEnding::TakeChance(LevelChanceType kind) {
+  const auto reason = level_.FaildReason.empty() ? eFaildConditionType::None : level_.FaildReason.front();
+  if (!Revive(kind, GuestsForDiamonds)) return;
+  bought_.push_back(reason);
+  if (kind == LevelChanceType::OrderSkipped) boosters_.Give(LevelBoosters::Music);
+  if (++level_.BuyReviveCnt >= ShoesFromChance) boosters_.Give(LevelBoosters::FlyShoes);
+  EventDispatcher::DispatchEvent(Events::BuyReviveChance);
+}
+
+void LevelEnding::TakeWeakenChance(LevelChanceType kind) {
+  if (Revive(kind, GuestsForVideo)) EventDispatcher::DispatchEvent(Events::UseFreeReviveChance);
+}
+
+bool LevelEnding::Revive(LevelChanceType kind, int guests) {
+  if (!level_.IsStart) return false;
+  offered_ = false;
+  if (kind == LevelChanceType::OrderSkipped) level_.FaildReason.clear();
+  if (kind == LevelChanceType::GuestOver) {
+    level_.LastTime += ExtraSeconds;
+    level_.Spawner().AddGuests(guests);
+  }
+  level_.Resume();
+  AudioManager::Instance().ResumeAll();
+  EventDispatcher::DispatchEvent(Events::GAMEDATA_CHANGE);
+  return true;
+}
+
+void LevelEnding::Win() {
+  ClientMgr& hotel = ClientMgr::Instance();
+  const int levelId = level_.HotelLevelConfig->LevelId, number = CommonUtils::GetLevelIndex(levelId);
+  const int stars = number <= hotel.CurMap().StarLevel ? 1 : 0;
+  if (!hotel.IsInActivityMap()) hotel.SetShouldShowLevelReward(true);
+  HotelEnergyModel::Instance().AddEnergy(1, BiEventLarkmoor::ItemChangeReason::Debug);
+  if (stars) StarModel::Instance().AddStar(stars, Reason::PassLevel);
+  LevelReport::Won(level_, stars, hotel.CalMoney());
+  hotel.PassLevel();
+  Delayed(CheerSeconds, {this, [=] {
+                           EventDispatcher::DispatchEvent(Events::GAME_END, true);
+                           ShowResult(UINameConst::LevelResult, {stars, levelId, number});
+                         }});
+}
+
+void LevelEnding::Lose() {
+  const int coins = level_.Money / 2;
+  HotelCoinModel::Instance().AddCoin(coins, Reason::FailLevel);
+  GameHelper::Instance().AddLevelFailureCount(level_.HotelLevelConfig->LevelId, 1);
+  LevelReport::Lost(level_, coins);
+  level_.SendLevelInfoBI();
+  Delayed(CheerSeconds, {this, [] { ShowResult(UINameConst::LevelFail); }});
+}
+
+}  // namespace larkmoor
