@@ -54,7 +54,8 @@ class AdLogicManager : public Manager<AdLogicManager> {
   const AdInterstitial* GetAdInterstitialConfigs(eAdInterstitial) { return nullptr; }
   bool TryShowInterstitial(eAdInterstitial) { return false; }
   void RecordBackgroundTime() {}
-  int ReviveType() const { return 0; }  // of the table AdControl; 1: a level may be saved by a video
+  int AdDeliveryTime() const { return 0; }  // seconds that a video takes off a delivery
+  int ReviveType() const { return 0; }      // of the table AdControl; 1: a level may be saved by a video
 };
 
 }  // namespace larkmoor

@@ -5,6 +5,8 @@ namespace larkmoor {
 
 enum class HotelWorldGuideStepEnum {
   None = 0,
+  Upgrade1 = 2,
+  Upgrade2 = 3,
   Booster601 = 20,
   Booster602 = 21,
   Booster603 = 22,

@@ -44,7 +44,7 @@ class UIManager : public Manager<UIManager>, public WindowHost {
     return Open(PathOf(ClassOf<T>()), &ClassOf<T>(), {type, {}, false, animate, std::move(onComplete)}, args)
         .template As<T>();
   }
-  // A level, which stands in the world and not on the screen.
+  // A level, which stands behind all windows and keeps the orders that its template gives it.
   template <class T>
   Ref<T> OpenMap(std::string_view path, UIWindowType type, const OpenArgs& args = {}) {
     return Open(path, &ClassOf<T>(), {type, {}, true}, args).template As<T>();

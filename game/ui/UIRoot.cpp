@@ -27,7 +27,7 @@ constexpr UIWindowLayer Layers[] = {UIWindowLayer::Normal0,    UIWindowLayer::Bl
 
 void UIRoot::OnWake() {
   mRoot = Screen::Current().CreateRoot("Canvas", &Object());
-  MapRoot = SceneObject::Create("MapRoot", &Object());
+  MapRoot = Screen::Current().CreateRoot("MapRoot", &Object());
   Pointer::Current().onRelease.Add(this, &UIRoot::OnRelease);
   mUILoading = Build("UILoading", mRoot.Get(), false);
   if (!mUILoading) return;

@@ -18,7 +18,7 @@ class UIWindow;
 class UIRoot : public Manager<UIRoot> {
  public:
   Ref<SceneObject> mRoot;       // the screen, 1334 x 750 units; every window is a child
-  Ref<SceneObject> MapRoot;     // levels stand here, in the world that cameras look at
+  Ref<SceneObject> MapRoot;     // levels stand here, behind all windows
   Ref<SceneObject> mUILoading;  // covers all while scenes change; "Slider" in it shows how far that is
 
   // A new window of this class, from the template PATH@CLASS or PATH. None, with a line in the log, if there is none.

@@ -24,7 +24,10 @@
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/core/TableManager.h"
+#include "game/sdk/network/APIManager.h"
+#include "game/sdk/protocol/Invite.h"
 #include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/ui/UINameConst.h"
@@ -48,7 +51,12 @@ int OriginDecorNodePrice(int roomId) {
 
 // Whoever has invited this player is thanked after the first level; it is tried after each until the server has heard.
 void ReportInviteFinished() {
-  // INVITE
+  if (HotelSave().isSentBeInvited) return;
+  CInviteFinished request;
+  request.InviteCode = CommonSave().inviteCode;
+  APIManager::Instance().Send(
+      request, [](const SInviteFinished&) { HotelSave().isSentBeInvited = true; },
+      [](const ApiError& error) { Log::Info("the inviter couldn't be thanked: " + error.Text()); });
 }
 
 }  // namespace
