@@ -23,7 +23,7 @@ std::string StepText(const std::vector<Ref<HotelBaseComponent>>& list, const Ref
 }
 
 Waiter* FetcherAt(const HotelBaseComponent& facility, Employee& employee) {
-  return facility.Output().empty() ? nullptr : dynamic_cast<Waiter*>(&employee);
+  return facility.HandsOut() ? dynamic_cast<Waiter*>(&employee) : nullptr;
 }
 
 }  // namespace

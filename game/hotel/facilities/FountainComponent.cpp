@@ -1,7 +1,6 @@
 #include "game/hotel/facilities/FountainComponent.h"
 
 #include "engine/ui/Image.h"
-#include "game/core/Format.h"
 #include "game/hotel/actors/Guest.h"
 #include "game/hotel/actors/SkeletonController.h"
 #include "game/hotel/scene/HotelMapBaseController.h"
@@ -37,12 +36,11 @@ void FountainComponent::ShowRunning() {
   if (IsRunning()) AudioManager::Instance().PlaySound("sfx_Level_Fountain");
 
   const auto water = SkeletonController::Of(Art().FindObject("Fountain"));
-  if (!water) return;
-  const int look = Art().ShownLevel() + 1;
+  if (!water || std::exchange(spraying_, IsRunning()) == IsRunning()) return;
   if (IsRunning()) {
-    water->Play(Format("{0}_appear", look), false, {water.Get(), [=] { water->PlayLoop(Format("{0}_loop", look)); }});
+    water->Play("appear", false, {water.Get(), [water] { water->PlayLoop("loop"); }});
   } else {
-    water->PlayOnece(Format("{0}_disappear", look));
+    water->PlayOnece("disappear");
   }
 }
 

@@ -17,6 +17,7 @@ class FountainComponent : public AttractionComponent {
   void ShowRing();
 
   Ref<Image> ring_;  // the time that is left
+  bool spraying_ = false;
 };
 
 }  // namespace larkmoor

@@ -67,6 +67,12 @@ bool HotelBaseComponent::Makes(int itemId) const {
   return std::any_of(Output().begin(), Output().end(), [&](const HotelItemData& item) { return item.Id() == itemId; });
 }
 
+bool HotelBaseComponent::HandsOut() const {
+  const bool kindDoes = CType() == eHotelComponentType::Tool || CType() == eHotelComponentType::Reception ||
+                        CType() == eHotelComponentType::SupplyMachine;
+  return kindDoes && !Output().empty() && (WorkerType() == EmployeeType::WAITER || IsAutoWork());
+}
+
 Ref<HotelBaseComponent> HotelBaseComponent::MaterialSource() const {
   return data_.areaCfg->ToolSource ? Scene().GetComponentByAreaID(data_.areaCfg->ToolSource) : nullptr;
 }
@@ -124,12 +130,12 @@ eCanWorkReason HotelBaseComponent::CheckCarries(const Employee* worker, const Ho
 }
 
 void HotelBaseComponent::HintRemedy() {
-  const auto& missing = Output().empty() ? std::vector{CurNeedItem} : ItemNeed();  // a maker takes any of its needs
+  const auto missing = HandsOut() ? ItemNeed() : std::vector{CurNeedItem};  // a maker takes any of its needs
   for (const auto& other : Scene().HotelComponents) {
     const bool makes =
         std::any_of(missing.begin(), missing.end(), [&](const HotelItemData& item) { return other->Makes(item.Id()); });
-    if (other->IsUnlock() && (makes || (CurNeedTool && other->AreaId() == CurNeedTool.RelateAreaId())))
-      other->PlayHint();
+    const bool offers = other->ID() == CurNeedTool.Id() || other->AreaId() == CurNeedTool.RelateAreaId();
+    if (other->IsUnlock() && (makes || offers)) other->PlayHint();
   }
 }
 
@@ -223,7 +229,7 @@ HotelItemData HotelBaseComponent::Pick() {
 
 void HotelBaseComponent::SetCount(int count) {
   count_ = count;
-  if (!data_.toolCfg->ShowOutput || Output().empty() || !Output().front()) return;
+  if (!data_.toolCfg->ShowOutput || !HandsOut() || !Output().front()) return;
   art_.ShowStock(Output().front().upgradeCfg->Level,
                  [&](size_t place) { return !KeepsStock() || int(place) < count_; });
 }

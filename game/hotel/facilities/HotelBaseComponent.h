@@ -60,6 +60,7 @@ class HotelBaseComponent : public Component {
   const std::vector<HotelItemData>& Output() const { return data_.output; }
   const std::vector<HotelItemData>& ItemNeed() const { return data_.itemNeed; }
   bool Makes(int itemId) const;
+  bool HandsOut() const;                           // what it makes is for the waiter to carry
   Ref<HotelBaseComponent> MaterialSource() const;  // whose stock it uses; none if its material is brought
   virtual EmployeeType WorkerType() const;
 
@@ -120,7 +121,7 @@ class HotelBaseComponent : public Component {
   static HotelLevelCollection& LevelCollection();
 
  private:
-  bool KeepsStock() const { return Slots() > 0 && !Output().empty(); }
+  bool KeepsStock() const { return Slots() > 0 && HandsOut(); }
   void ReadUpgrades();
   void change();
   void Complete();

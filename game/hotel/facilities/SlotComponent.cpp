@@ -1,6 +1,5 @@
 #include "game/hotel/facilities/SlotComponent.h"
 
-#include "game/core/Format.h"
 #include "game/hotel/actors/Guest.h"
 #include "game/hotel/actors/SkeletonController.h"
 #include "game/hotel/level/HotelLevelCollection.h"
@@ -27,7 +26,7 @@ void SlotComponent::OnGuestExit() {
 void SlotComponent::SetSlotStatus(eSlotStatus status) {
   status_ = status;
   if (const auto reels = SkeletonController::Of(Art().FindObject("Slot")))
-    reels->PlayLoop(Format("slots_{0}_{1}", Art().ShownLevel() + 1, status == eSlotStatus::Playing ? "work" : "idle"));
+    reels->PlayLoop(status == eSlotStatus::Playing ? "work" : "idle");
 }
 
 bool SlotComponent::IsCalled() const { return guest_ && guest_->Status == GuestServiceState::CallSlotService; }

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Image.h"
 #include "game/config/ConfigSprite.h"
-#include "game/core/Format.h"
 #include "game/hotel/actors/Guest.h"
 #include "game/hotel/actors/SkeletonController.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -24,12 +23,12 @@ void StageComponent::Tick(float dt) {
 }
 
 void StageComponent::ShowRunning() {
-  const auto play = [&](std::string_view part, const std::string& animation) {
+  const auto play = [&](std::string_view part, std::string_view animation) {
     if (const auto figure = SkeletonController::Of(Art().FindObject(part))) figure->PlayLoop(animation);
   };
   Art().SetShown("Dancer", IsRunning() && isDancerShowNext_);
   Art().SetShown("Singer", IsRunning() && !isDancerShowNext_);
-  play("Stage", Format("Leve{0}_{1}", Art().ShownLevel() + 1, IsRunning() ? "Loop" : "Idle"));
+  play("Stage", IsRunning() ? "Loop" : "Idle");
   if (IsRunning()) {
     isDancerShowNext_ ? play("Dancer", "dance") : play("Singer", "animation");
     isDancerShowNext_ = !isDancerShowNext_;

@@ -6,6 +6,7 @@
 #include "game/config/HotelConfigManager.h"
 #include "game/core/Format.h"
 #include "game/hotel/actors/Guest.h"
+#include "game/hotel/actors/HotelElevator.h"
 #include "game/hotel/facilities/RoomComponent.h"
 #include "game/hotel/facilities/VendingMachineComponent.h"
 #include "game/hotel/level/ClientMgr.h"
@@ -81,7 +82,10 @@ Ref<Guest> HotelMapBaseController::CreateGuest(int id, const SpecialTimelineConf
   guest->SpecialTimeline = special;
   guest->Init();
   guest->SetPoint(GetKeyPoint(eScenePointType::GuestEnter));
-  special.GuestType == LoverGuestType ? guest->EnterToLoverZone() : guest->EnterToRestZone();
+  const Callback<> enter(guest.Get(),
+                         special.GuestType == LoverGuestType ? &Guest::EnterToLoverZone : &Guest::EnterToRestZone);
+  const auto& elevator = ClientMgr::Instance().hotelElevator;
+  elevator ? elevator->TryAddUpGuest(*guest, enter) : enter();
   return guest;
 }
 

@@ -180,6 +180,7 @@ bool HotelUpgradeModel::SpeedUp(int id) {
   item->saved_->level = std::min(item->Level() + 1, item->MaxLevel());
   item->saved_->lasttime = 0;
   LstUpgradeOK.push_back(id);
+  if (!recommended_) UpdateRecommendation();  // all that is worth it may have been on its way
   ClientMgr::Instance().AnyUpgradeToDisplay = true;
   EventDispatcher::DispatchEvent(Events::HOTELCOMPONENT_UPGRADE, id);
   return true;

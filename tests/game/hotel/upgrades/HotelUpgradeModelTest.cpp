@@ -1,0 +1,108 @@
+#include <doctest/doctest.h>
+
+#include "game/config/MapTables.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/events/LevelEvents.h"
+#include "game/hotel/upgrades/HotelUpgradeModel.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHome.h"
+#include "game/wallet/HotelCoinModel.h"
+#include "game/wallet/HotelDiamondModel.h"
+#include "tests/game/hotel/InTheHotel.h"
+
+using namespace larkmoor;
+
+namespace {
+
+constexpr int CocoaMachine = 1121, Cocoa = 1201, Attic = 1114;
+
+struct Upgrading : InTheHotel {
+  HotelCoinModel& coins = HotelCoinModel::Instance();
+  Upgrading() {
+    hotel.EnterMap(11);
+    coins.SetCoin(100000);
+    HotelDiamondModel::Instance().SetDiamondNumber(1000);
+  }
+  HotelUpgradeModel& Model() const { return *hotel.UpgradeModel; }
+  void SetClock(int64_t seconds) { app.world.clock.SetDeviceTime(GameClock().DeviceTime() + seconds * 1000); }
+};
+
+}  // namespace
+
+TEST_CASE("an upgrade is paid once, and comes after its time") {
+  Upgrading game;
+  const HotelUpgradeConfig& row = *game.Model().GetConfigByID(CocoaMachine);
+  const int price = game.Model().GetItemPrice(Cocoa).front();
+  game.coins.SetCoin(row.Coins - 1);
+  CHECK_FALSE(game.Model().StartUpgrade(CocoaMachine));
+  game.coins.SetCoin(row.Coins * 2);
+  CHECK(game.Model().StartUpgrade(CocoaMachine));
+  CHECK_FALSE(game.Model().StartUpgrade(CocoaMachine));
+  CHECK(game.coins.CoinNumber() == row.Coins);
+
+  game.Run(row.DeliveryTime - 1.5f);
+  CHECK(game.Model().LevelOf(CocoaMachine) == 0);
+  game.hotel.EnterMap(11);  // as after a restart
+  game.Run(2);
+  CHECK(game.Model().LevelOf(CocoaMachine) == 1);
+  CHECK(game.Model().LstUpgradeOK == std::vector{CocoaMachine});
+  CHECK(game.Model().GetItemPrice(Cocoa).front() > price);
+
+  // Too late for these.
+  CHECK_FALSE(game.Model().SpeedUp(CocoaMachine));
+  CHECK_FALSE(game.Model().AfterWatchVideo(CocoaMachine));
+  game.Run(1);
+  CHECK(game.Model().LevelOf(CocoaMachine) == 1);
+}
+
+TEST_CASE("a delivery waits for the end of a level, but not for a clock that was set back") {
+  Upgrading game;
+  REQUIRE(game.Model().StartUpgrade(CocoaMachine));
+  const float time = game.Model().GetConfigByID(CocoaMachine)->DeliveryTime;
+  SUBCASE("level") {
+    game.hotel.IsInTheGame = true;
+    game.Run(time + 5);
+    CHECK(game.Model().LevelOf(CocoaMachine) == 0);
+    game.hotel.IsInTheGame = false;
+    game.Run(0.05f);
+  }
+  SUBCASE("clock") {
+    game.SetClock(-24 * 3600);
+    game.Run(time + 1.5f);
+  }
+  CHECK(game.Model().LevelOf(CocoaMachine) == 1);
+}
+
+TEST_CASE("following the recommendations upgrades all that is open to its best") {
+  Upgrading game;
+  HotelUpgradeModel& model = game.Model();
+  CHECK(model.GetRecommendID() == CocoaMachine);
+  const auto follow = [&] {
+    for (int id; (id = model.GetRecommendID()) >= 0;) {
+      REQUIRE(model.StartUpgrade(id));
+      CHECK(model.GetRecommendID() != id);  // while it is on its way
+      model.SpeedUp(id);
+    }
+  };
+  follow();
+  CHECK(model.IsMaxLevel(CocoaMachine));
+  CHECK_FALSE(model.StartUpgrade(CocoaMachine));
+  CHECK(model.GetNextConfigByID(CocoaMachine) == model.GetMaxConfig(CocoaMachine));
+  CHECK_FALSE(model.StartUpgrade(Attic));
+
+  HomeSave().unlockNodeCount = model.GetConfigByID(Attic)->UnlockLevelId;
+  CHECK_FALSE(model.IsUnlock(Attic));
+  EventDispatcher::DispatchEvent(Events::HOTEL_LEVEL_PASS, 11002);
+  game.Run(0.05f);
+  CHECK(model.GetRecommendID() == Attic);
+  follow();
+  CHECK(model.IsMaxLevel(Attic));
+}
+
+TEST_CASE("a dish costs what its ingredient costs, too") {
+  constexpr int Cheese = 2203, Fondue = 2204;
+  Upgrading game;
+  game.hotel.EnterMap(21);
+  const HotelUpgradeModel& model = game.Model();
+  CHECK(model.GetItemPrice(Fondue)[1] == model.GetConfigByID(Fondue)->Cost[1] + model.GetItemPrice(Cheese)[1]);
+}
