@@ -11,6 +11,7 @@ namespace {
 
 constexpr char Loopback[] = "127.0.0.1";
 constexpr char Bytes[] = "application/octet-stream";
+constexpr char Paths[] = "/[a-z_/]{0,80}";
 constexpr int Threads = 16;
 constexpr int Hang = 2 * 60 * 1000;  // milliseconds: longer than any game waits
 
@@ -57,10 +58,14 @@ class GameServer::Listener : httplib::Server {
       const int yes = 1;
       setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof(yes));
     });
-    Post("/[a-z_/]{0,80}",
-         [this](const httplib::Request& request, httplib::Response& response, const httplib::ContentReader& reader) {
-           Serve(request, ReadBody(request, reader), response);
-         });
+    // The library itself would read all others, however long they are or grow.
+    set_pre_routing_handler([paths = std::regex(Paths)](const httplib::Request& request, httplib::Response& response) {
+      if (request.method == "POST" && std::regex_match(request.path, paths)) return HandlerResponse::Unhandled;
+      response.status = 404;
+      return HandlerResponse::Handled;
+    });
+    Post(Paths, [this](const httplib::Request& request, httplib::Response& response,
+                       const httplib::ContentReader& reader) { Serve(request, ReadBody(request, reader), response); });
 
     port = settings_.port ? settings_.port : bind_to_any_port(Loopback);
     if (settings_.port ? !bind_to_port(Loopback, port) : port < 0)

@@ -91,6 +91,9 @@ TEST_CASE_FIXTURE(Alone, "every route checks its token, and refuses bodies that 
   for (const Body& body : {sealed(huge), sealed(Gzip::Pack(huge), true), sealed("no gzip", true)})
     CHECK(Post(*APIConfig::Find("CHeartBeat"), token, body) == ParameterError);
   CHECK(Post({.uri = "/api/profile", .method = "DELETE"}, token, {}) == ApiNotExistsError);
+  // What is no POST is turned away before the library reads it, which would answer 400 here.
+  const auto stray = httplib::Client(address).Options("/api/profile");
+  CHECK((stray && stray->status == 404));
   CHECK(Ask(token, CGetProfile{}).first == ProfileNotExistsError);
 }
 
