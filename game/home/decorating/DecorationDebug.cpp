@@ -1,0 +1,61 @@
+
+#include "game/home/decorating/UIDecorationMainController.h"
+#include "game/home/rooms/Room.h"
+#include "game/home/rooms/RoomGraphic.h"
+#include "game/home/rooms/RoomManager.h"
+#include "game/merge/orders/TaskManager.h"
+#include "game/ui/DebugCfg.h"
+
+namespace larkmoor {
+namespace {
+
+Room& ShownRoom(const DebugCall& call) {
+  Room* room = RoomManager::Instance().CurrentInRoom();
+  if (!room || !UIDecorationMainController::I()) call.Refuse("no room is shown");
+  return *room;
+}
+
+void ShowAnew(Room& room, DebugCall& call) {
+  for (RoomNode& node : room.Nodes()) node.ResetDefault();
+  room.Graphic()->ShowDirtyStuffRoot(room.NeedClean());
+  room.RefreshLife();
+  UIDecorationMainController::I()->BackToMainUIState();
+  call.CloseMenu();
+}
+
+}  // namespace
+
+REGISTER(DebugCfg, DebugTab::Home, "进入房间", "enter room", "room", [](DebugCall& call) {
+  RoomManager& rooms = RoomManager::Instance();
+  if (!rooms.GetRoom(call.Int(1))) call.Refuse("there is no such room");
+  for (int id = 1; id <= call.Int(1); ++id) rooms.UnLockRoom(id);
+  rooms.EnterNormalRoomFromHomeState(call.Int(1));
+  call.CloseMenu();
+});
+
+REGISTER(DebugCfg, DebugTab::Home, "完成清理任务", "earn cleaning", "", [](DebugCall& call) {
+  Room& room = ShownRoom(call);
+  TaskManager::Instance().DebugToCompleteOneTask(TaskManager::Instance().GetFirstNodeTaskId(), room.Id());
+  ShowAnew(room, call);
+});
+
+REGISTER(DebugCfg, DebugTab::Home, "解锁挂点", "earn place", "node", [](DebugCall& call) {
+  if (!RoomManager::Instance().GetNode(call.Int(1))) call.Refuse("there is no such place");
+  RoomManager::Instance().TaskOnLockRoomNode(call.Int(1));
+  call.CloseMenu();
+});
+
+REGISTER(DebugCfg, DebugTab::Home, "购买房间家具", "furnish room", "choice, places to leave", [](DebugCall& call) {
+  const size_t choice = size_t(call.Int(1, 1) - 1), left = size_t(call.Int(2, 0));
+  Room& room = ShownRoom(call);
+  Decorating::Clean(room);
+  for (size_t i = 0; i + left < room.Nodes().size(); ++i) {
+    RoomNode& node = room.Nodes()[i];
+    Decorating::EarnNode(node);
+    if (!node.Items().empty()) Decorating::TakeItem(node.Items()[choice % node.Items().size()], Decorating::Payment::Nothing);
+  }
+  ShowAnew(room, call);
+  RoomManager::Instance().RoomCompleteTest();
+});
+
+}  // namespace larkmoor

@@ -1,0 +1,220 @@
+#include "game/home/decorating/UIDecorationMainController.h"
+
+#include "engine/ui/Image.h"
+#include "engine/ui/PointerEvent.h"
+#include "engine/ui/Text.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/GameEventDispatcher.h"
+#include "game/core/events/HomeEvents.h"
+#include "game/core/events/SceneEvents.h"
+#include "game/core/events/UIEvents.h"
+#include "game/flow/WorldCheckModel.h"
+#include "game/guide/WorldGuideManager.h"
+#include "game/home/decorating/NodeBubbles.h"
+#include "game/home/decorating/UIBubble.h"
+#include "game/home/decorating/UIItemGroup.h"
+#include "game/home/hud/UIMainGroupController.h"
+#include "game/home/rooms/DataVisiter.h"
+#include "game/home/rooms/MethodInjector.h"
+#include "game/home/rooms/Room.h"
+#include "game/home/rooms/RoomManager.h"
+#include "game/home/story/DialogueModel.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/merge/orders/TaskManager.h"
+#include "game/rewards/bar/CurrencyUtils.h"
+#include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/audio/AudioManager.h"
+#include "game/ui/Dialogs.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
+#include "game/wallet/UserData.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr char OrdersWindow[] = "Merge/MergeTask";
+
+bool IsCleaningEarned(const Room& room) {
+  const TaskManager& orders = TaskManager::Instance();
+  const int first = orders.GetFirstNodeTaskId();
+  return first < 0 || orders.IsFinishTask(first, room.Id());
+}
+
+}  // namespace
+
+REGISTER_WINDOW(UIDecorationMainController, UINameConst::UIDecorationMain, [](UIDecorationMainController&) {
+  RoomManager::Instance().EnterRoom(RoomManager::Instance().GetCurrentStorageRoomId());
+});
+
+REGISTER(HomeCheckPause, [] {
+  const DecoStatus status = UIDecorationMainController::CurrentStatus();
+  return status == DecoStatus::Decorating || status == DecoStatus::ItemAniPlaying || status == DecoStatus::EffectFlying;
+});
+
+Ref<UIDecorationMainController> UIDecorationMainController::I() {
+  return UIManager::Instance().GetOpenedWindowByPath<UIDecorationMainController>(UINameConst::UIDecorationMain);
+}
+
+DecoStatus UIDecorationMainController::CurrentStatus() { return I() ? I()->status_ : DecoStatus::Unknown; }
+
+void UIDecorationMainController::PrivateAwake() {
+  isPlayDefaultOpenAudio = false;
+  bubbles_ = GetItem("Root/ScreenOrigin")->Add<NodeBubbles>();
+  strip_ = GetItem("Root/SelectUI")->Add<UIItemGroup>();
+  strip_->Init(*this);
+  BindClick("Root/CleanButton/PlaceBg", {this, &UIDecorationMainController::OnClickCleanBtn});
+}
+
+void UIDecorationMainController::OnInitWindowProperty(UIWindowProperty& property) {
+  property.layer = UIWindowLayer::Normal0;
+}
+
+void UIDecorationMainController::AddEventListener() {
+  using Self = UIDecorationMainController;
+  EventDispatcher& events = EventDispatcher::Instance();
+  events.AddEventListener(Events::UIPointerUpEvent, this, [this](const PointerEvent& event) {
+    if (!event.dragging) OnRoomTap(event.WorldPosition());
+  });
+  events.AddEventListener(Events::OnMainUIHide, this, [this] { ShowAllBubbles(false); });
+  events.AddEventListener(Events::OnMainUIShow, this, &Self::UpdateBubbles);
+  events.AddEventListener(Events::OnShowBubbleEvent, this, &Self::UpdateBubbles);
+  events.AddEventListener(Events::CheckModelBeforeGuideCheck, this, &Self::UpdateBubbles);
+  events.AddEventListener(Events::ONBuyNodeSuccess, this, &Self::UpdateBubbles);
+  GameEventDispatcher::Instance().AddListener(TaskEvent::TASK_REFRESH, this, &Self::UpdateBubbles);
+  events.AddEventListener(Events::OnResetUI, this, &Self::CancelSelection);
+  events.AddEventListener(Events::OnRoomCompleteShow, this, &Self::CancelSelection);
+  events.AddEventListener(Events::OnDialogueEnter, this, [this] {
+    if (IsIdle()) BeBusy(DecoStatus::OnDialogue);
+  });
+  events.AddEventListener(Events::OnDialogueExit, this, [this] {
+    if (status_ == DecoStatus::OnDialogue) Settle();
+  });
+}
+
+void UIDecorationMainController::OnOpenWindow(const OpenArgs&) {
+  room_ = RoomManager::Instance().CurrentInRoom();
+  if (!room_) return;
+  TaskManager::Instance().Init(room_->Id());
+  ClientMgr::Instance().IsMainUIReady = true;
+  bubbles_->Init(*room_, {this, &UIDecorationMainController::OnBubbleClick});
+  Settle();
+  EventDispatcher::DispatchEvent(Events::OnHomeUIInitOver);
+}
+
+void UIDecorationMainController::OnCloseWindow(bool) {
+  ClientMgr::Instance().IsMainUIReady = false;
+  CurrencyUtils::Close();
+}
+
+bool UIDecorationMainController::IsIdle() const {
+  return status_ == DecoStatus::Waiting || status_ == DecoStatus::NeedClean || status_ == DecoStatus::Preview;
+}
+
+void UIDecorationMainController::BeBusy(DecoStatus status) {
+  status_ = status;
+  bubbles_->HideAll();
+  broom_->SetActive(false);
+}
+
+void UIDecorationMainController::Settle() {
+  if (!room_) return;
+  status_ = room_->NeedClean() ? DecoStatus::NeedClean : DecoStatus::Waiting;
+  UpdateBubbles();
+}
+
+void UIDecorationMainController::UpdateBubbles() {
+  if (!IsIdle()) return;
+  ShowBroom();
+  if (MethodInjector::I().ExCantShowBubbles([] { return false; })) return;
+  room_->Data().Open();
+  bubbles_->Refresh(status_ == DecoStatus::Preview);
+  EventDispatcher::DispatchEvent(Events::OnUpdateSuggestNode);
+  EventDispatcher::DispatchEvent(Events::OnBubbleShow);
+}
+
+void UIDecorationMainController::ShowAllBubbles(bool show) { show ? UpdateBubbles() : bubbles_->HideAll(); }
+
+Ref<UIBubble> UIDecorationMainController::GetBubble(int nodeId) const { return bubbles_->Of(nodeId); }
+
+Ref<UIBubble> UIDecorationMainController::GetBubbleByRoomItem(int furnitureId) const {
+  const TableRoom_Node* node = DataVisiter::Instance().GetNodeConfigByItem(furnitureId);
+  return node ? GetBubble(node->id) : nullptr;
+}
+
+void UIDecorationMainController::OnClickBubbleByNode(int nodeId) {
+  if (const auto bubble = GetBubble(nodeId)) bubble->onClick();
+}
+
+void UIDecorationMainController::EnterPreviewMode() {
+  if (!IsIdle()) return;
+  status_ = DecoStatus::Preview;
+  UpdateBubbles();
+}
+
+void UIDecorationMainController::ExitPreviewMode() {
+  if (status_ == DecoStatus::Preview) Settle();
+}
+
+void UIDecorationMainController::OnBubbleClick(RoomNode& node, const std::string& itemId) {
+  if (!IsIdle() || room_->NeedClean()) return;
+  if (TaskManager::Instance().IsFinishTaskNode(node.Id())) Decorating::EarnNode(node);
+  if (node.Status() >= NodeStatus::Own) return ToDecorationSelectProcedure(node, itemId);
+  if (node.Status() == NodeStatus::Lock) return;
+  if (const Task* order = TaskManager::Instance().FindRoomNodeTask(node.Id()))
+    return OpenOrders(order->Taskgroup_id, GetBubble(node.Id())->IsShowingGuide());
+  ClickToBuyNode(node);
+}
+
+void UIDecorationMainController::OnRoomTap(Vec2 worldPoint) {
+  // One who hasn't chosen yet may only have missed the strip.
+  if (status_ == DecoStatus::Decorating && selectedNode_->SelectedItem()) return CancelSelection();
+  RoomNode* node = status_ == DecoStatus::Waiting ? room_->TapTest(worldPoint) : nullptr;
+  if (!node || RoomManager::Instance().IsCelebrating()) return;
+  AudioManager::Instance().PlaySound("sfx_ui_Common_ClickButton");
+  ToDecorationSelectProcedure(*node);
+}
+
+void UIDecorationMainController::OpenOrders(int nodeId, bool withGuide) {
+  if (!WindowClass::Find(OrdersWindow)) return CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_in_developing"});
+  UIManager::Instance().OpenWindow(OrdersWindow, {nodeId, withGuide});
+}
+
+void UIDecorationMainController::ShowBroom() {
+  broom_->SetActive(status_ == DecoStatus::NeedClean);
+  if (!broom_->ActiveSelf()) return;
+  const std::vector<int>& offset = room_->Config().PosOffset;
+  broom_->SetPosition(offset.size() == 2 ? Vec2{float(offset[0]), float(offset[1])} : Vec2{});
+  const bool earned = IsCleaningEarned(*room_);
+  const ItemData price = ItemData::Parse(room_->Config().UnlockCost);
+  broom_->Find("PlaceBg/bruth")->SetActive(earned);
+  broom_->Find("PlaceBg/Order")->SetActive(!earned);
+  broom_->Find("PlaceBg/BorderBG")->SetActive(price.count > 0);
+  if (price.count <= 0) return;
+  broom_->Find<Image>("PlaceBg/BorderBG/Star")->sprite = UserData::GetResourceIcon(price.id);
+  const auto label = broom_->Find<Text>("PlaceBg/BorderBG/Text");
+  label->SetText(std::to_string(price.count));
+  label->color = UserData::Instance().CanAfford(price) ? UIBubble::StarTextColor_On : UIBubble::StarTextColor_Off;
+}
+
+void UIDecorationMainController::OnClickCleanBtn() {
+  if (status_ != DecoStatus::NeedClean) return;
+  IsCleaningEarned(*room_) ? ExecuteCleanImmediately() : OpenOrders(room_->Config().Start_Node, false);
+}
+
+void UIDecorationMainController::ExecuteCleanImmediately() {
+  if (!RoomManager::Instance().ExecuteClean({this, &UIDecorationMainController::OnCleanOver})) return;
+  BeBusy(DecoStatus::ItemAniPlaying);
+  if (const auto hud = UIMainGroupController::Instance()) hud->PlayMainUIAnimation(UIMainGroupController::AnimateType::hide);
+}
+
+void UIDecorationMainController::OnCleanOver() {
+  CurrencyUtils::Show(TopCurrencyType::AllExceptWand, false);
+  BackToMainUIState();
+  const auto guideOn = [] {
+    HotelWorldGuideManager::Instance().CheckGuide(HotelWorldGuideStepEnum::MergeGameClickNode, HotelConst::MinLevelId, true);
+  };
+  DialogueModel::Instance().TryShowDialogue(DialogueTriggerType::OnCleanOver, std::to_string(room_->Id()), guideOn, {});
+  if (room_->Id() == 1) LarkmoorBiManager::SendGameEvent(GameEventFteGuide14);
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,58 @@
+#include "game/home/decorating/UISelectableItem.h"
+
+#include "engine/animation/Tween.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/core/LocalizationManager.h"
+#include "game/home/decorating/UIBubble.h"
+#include "game/home/rooms/RoomNode.h"
+#include "game/rewards/Rewards.h"
+#include "game/wallet/UserData.h"
+
+namespace larkmoor {
+namespace {
+
+std::string Caption(const RoomItem& item) {
+  if (item.Status() == ItemStatus::Lock) return "<sprite=lock>";
+  if (item.Status() != ItemStatus::UnBuy) return Localized("UI_decorate_owned");
+  if (!item.Price().empty()) return UISelectableItem::PriceText(item);
+  return Localized(item.WatchVideo() ? "UI_decorate_video" : "UI_decorate_free");
+}
+
+}  // namespace
+
+std::string UISelectableItem::PriceText(const RoomItem& item) {
+  std::string text;
+  for (const ItemData& amount : item.Price()) {
+    if (!text.empty()) text += "  ";
+    if (const SpritePtr icon = UserData::GetResourceIcon(amount.id)) text += Format("<sprite={0}> ", icon->name);
+    text += ItemData::GetValueTextFormat(amount);
+  }
+  return text;
+}
+
+void UISelectableItem::Init(RoomItem& item) {
+  item_ = &item;
+  const bool forSale = item.Status() == ItemStatus::UnBuy;
+  Find<Image>("IconTesture")->sprite = item.Icon();
+  Find("AdsMask")->SetActive(forSale && item.WatchVideo());
+  Find("RedPoint")->SetActive(item.Status() == ItemStatus::RedPoint);
+  Find("InPlace")->SetActive(item.Node().SelectedItem() == &item);
+  const auto price = Find<Text>("Price");
+  price->SetText(Caption(item));
+  if (forSale && !UserData::Instance().CanAfford(item.Price())) price->color = UIBubble::StarTextColor_Off;
+
+  const std::vector<ItemData> award = item.ItemReward();
+  const bool awarded = !award.empty() && item.Node().Status() == NodeStatus::Own;
+  Find("ReputationBag")->SetActive(awarded);
+  if (!awarded) return;
+  Find<Image>("ReputationBag/Icon")->sprite = Rewards::Icon(award.back().id);
+  Find<Text>("ReputationBag/Num")->SetText(Format("+{0}", award.back().count));
+}
+
+void UISelectableItem::SetSelected(bool selected) {
+  Find("SelectedBase")->SetActive(selected);
+  Scale(Find("IconTesture"), selected ? 1.1f : 1, 0.2f).Ease(Ease::OutBack);
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,236 @@
+#include "game/home/rooms/RoomManager.h"
+
+#include <algorithm>
+
+#include "game/config/HotelConfigManager.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/Format.h"
+#include "game/core/events/HomeEvents.h"
+#include "game/core/events/SceneEvents.h"
+#include "game/core/events/WalletEvents.h"
+#include "game/flow/LevelResVisiter.h"
+#include "game/flow/RoomResDownloadUtil.h"
+#include "game/flow/SceneFsm.h"
+#include "game/home/hud/UIMainGroupController.h"
+#include "game/home/rooms/DataVisiter.h"
+#include "game/home/rooms/Decorating.h"
+#include "game/home/rooms/Room.h"
+#include "game/home/rooms/RoomGraphic.h"
+#include "game/home/rooms/StateInHome.h"
+#include "game/home/story/DialogueModel.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/audio/AudioManager.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHome.h"
+#include "game/ui/Dialogs.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr char RoomList[] = "Merge/MergeChapter";
+constexpr float ParkedAt = 5000;
+constexpr double SecondsUntilTidy = 0.2;  // windows that show the room's furniture are gone by then
+constexpr int DearestPlace = 10000;
+
+// The home's scene has it. Without that scene, such as for one window alone, it is made.
+Ref<SceneObject> HomeMain() {
+  SceneObject* scene = World::Current().scenes.Root();
+  if (const auto home = scene ? scene->Find("HomeMain") : nullptr) return home;
+  const auto home = SceneObject::Create("HomeMain");
+  home->SetScale(0.01f);
+  return home;
+}
+
+}  // namespace
+
+RoomManager::RoomManager() = default;
+RoomManager::~RoomManager() = default;
+
+void RoomManager::OnWake() {
+  EventDispatcher& events = EventDispatcher::Instance();
+  events.AddEventListener(Events::OnRewardRoomItem, this, &RoomManager::OnRewardRoomItem);
+  // The blur behind the board clears before the home is entered.
+  events.AddEventListener(Events::OnTransSceneEffectStartOpen, this, [this](SceneType next) {
+    if (next == SceneType::Home) Park(false);
+  });
+}
+
+void RoomManager::Init() {
+  ExitRoom();
+  InitStorage();
+  for (const auto& [id, room] : rooms_) room->Data().Open();
+}
+
+void RoomManager::InitStorage() {
+  const auto& rows = DataVisiter::Instance().GetRooms();
+  const auto first = std::find_if(rows.begin(), rows.end(), [](const TableRoom& row) { return !IsEventRoom(row.id); });
+  if (first == rows.end()) return;
+  const Room* own = GetRoom(HomeSave().currentRoom);
+  if (!own || own->IsToBeContinuedRoomLevel()) HomeSave().currentRoom = first->id;
+  SetCurrentChapter(GetChapterIdByRoomId(first->id));
+  UnLockRoom(first->id);
+}
+
+Room* RoomManager::GetRoom(int roomId) {
+  if (const auto known = rooms_.find(roomId); known != rooms_.end()) return known->second.get();
+  const TableRoom* row = DataVisiter::Instance().GetRoomCfg(roomId);
+  if (!row) return nullptr;
+  Room* room = (rooms_[roomId] = std::make_unique<Room>(*row)).get();
+  room->Data().Open();
+  return room;
+}
+
+Room* RoomManager::CurrentInRoom() const { return current_ && current_->Graphic() ? current_ : nullptr; }
+Room* RoomManager::CurrentStorageRoom() { return GetRoom(GetCurrentStorageRoomId()); }
+Room* RoomManager::CurrentInOrStrorageRoom() { return CurrentInRoom() ? CurrentInRoom() : CurrentStorageRoom(); }
+
+int RoomManager::GetCurrentStorageRoomId() {
+  if (HomeSave().currentRoom <= 0) InitStorage();
+  return HomeSave().currentRoom;
+}
+
+void RoomManager::SetEnterRoomId(int roomId) {
+  const Room* room = GetRoom(roomId);
+  if (room && !room->IsToBeContinuedRoomLevel() && !IsEventRoom(roomId)) HomeSave().currentRoom = roomId;
+}
+
+int RoomManager::GetChapterIdByRoomId(int roomId) const {
+  const TableRoom* room = DataVisiter::Instance().GetRoomCfg(roomId);
+  const auto* map = room ? HotelConfigManager::Instance().GetMapConfig(room->mapId) : nullptr;
+  return map ? map->WorldId : -1;
+}
+
+int RoomManager::GetCurrentChapterId() const {
+  return LastEnterRoomId ? GetChapterIdByRoomId(LastEnterRoomId) : GetMaxUnlockChapterId();
+}
+
+int RoomManager::GetMaxUnlockChapterId() const { return HomeSave().currentChapter; }
+void RoomManager::SetCurrentChapter(int worldId) { HomeSave().currentChapter = std::max(GetMaxUnlockChapterId(), worldId); }
+
+RoomNode* RoomManager::GetNode(int nodeId) {
+  const TableRoom_Node* row = DataVisiter::Instance().GetNodeConfigById(nodeId);
+  Room* room = row ? GetRoom(row->Nod_Room_ID) : nullptr;
+  return room ? room->GetNode(nodeId) : nullptr;
+}
+
+bool RoomManager::IsNodeUnlock(int nodeId) {
+  const RoomNode* node = GetNode(nodeId);
+  return node && node->Status() != NodeStatus::Lock;
+}
+
+bool RoomManager::IsNodeBuyItem(int nodeId) {
+  const RoomNode* node = GetNode(nodeId);
+  return node && node->Status() > NodeStatus::Own;
+}
+
+void RoomManager::TaskOnLockRoomNode(int nodeId) {
+  if (RoomNode* node = GetNode(nodeId)) Decorating::EarnNode(*node);
+}
+
+void RoomManager::OnRewardRoomItem(int furnitureId) {
+  const TableRoom_Node* row = DataVisiter::Instance().GetNodeConfigByItem(furnitureId);
+  const RoomNode* node = row ? GetNode(row->id) : nullptr;
+  if (!node) return;
+  node->GetRoom().Data().UnlockNode(node->Id());
+  EventDispatcher::DispatchEvent(Events::OnShowBubbleEvent);
+}
+
+bool RoomManager::HasItemAffordByWand() const {
+  Room* room = CurrentInRoom();
+  return room && std::any_of(room->Nodes().begin(), room->Nodes().end(),
+                             [](const RoomNode& node) { return node.HaveItemCanDecorByWand(); });
+}
+
+int RoomManager::GetDecorLeastCost() const {
+  if (!CurrentInRoom()) return 0;
+  const auto suggested = current_->Data().SuggestedNodes();
+  int least = suggested.empty() ? 0 : DearestPlace;
+  for (const TableRoom_Node* node : suggested) least = std::min(least, ItemData::Parse(node->Unlock_Cost).count);
+  return least;
+}
+
+void RoomManager::RecordDecorLeastCost() const {
+  if (CurrentInRoom()) ClientMgr::Instance().SetDecorCurrentBuyNodeMinNeed(current_->Id(), GetDecorLeastCost());
+}
+
+void RoomManager::EnterNormalRoomFromHomeState(int roomId, bool showCutScene, bool needCheckChain, bool isShowDialog,
+                                               Callback<> onEnd) {
+  SetEnterRoomId(roomId);
+  if (!showCutScene) return SceneFsm::Instance().ChangeScene(SceneType::Home, {needCheckChain});
+  const auto onCover = [isShowDialog] {
+    DialogueModel::Instance().ExitDialogue();
+    if (const auto hud = UIMainGroupController::Instance(); hud && isShowDialog) hud->SetAllUIToOut();
+  };
+  SceneFsm::Instance().ChangeSceneWithEffect(SceneType::Home, onCover, onEnd);
+}
+
+void RoomManager::EnterRoom(int roomId, Callback<> onReady) {
+  Room* room = GetRoom(roomId);
+  if (!room || room->IsToBeContinuedRoomLevel()) return Log::Warning(Format("there is no room {0} to enter", roomId));
+  if (room == CurrentInRoom()) return;
+  if (LevelResVisiter::TryShowHomeLackRes(roomId)) return AskForDownload(roomId);
+
+  ExitRoom();
+  current_ = room;
+  LastEnterRoomId = roomId;
+  SetEnterRoomId(roomId);
+  room->Data().Open();
+  stage_ = SceneObject::Create("Stage", HomeMain());
+  room->InitGraphic(*stage_);
+  room->Graphic()->Start(Arrive(std::move(onReady)));
+  LarkmoorBiManager::EnterRoom(roomId, room->Data().IsRoomComplete());
+  EventDispatcher::DispatchEvent(Events::OnEnterRoom);
+}
+
+void RoomManager::AskForDownload(int roomId) {
+  const auto goOn = [this, roomId] {
+    if (!LevelResVisiter::TryShowHomeLackRes(roomId)) return EnterNormalRoomFromHomeState(roomId);
+    UIManager::Instance().OpenWindow(RoomList);
+  };
+  CommonUtils::OpenCommonConfirmWindow(
+      {.DescString = "UI_notice_download_room", .OKCallback = {this, goOn}, .HasCloseButton = false});
+}
+
+Routine RoomManager::Arrive(Callback<> onReady) {
+  co_await Frames{3};  // the scene that was left has closed its windows
+  Guarded("entering a room", [&] { onReady(); });
+  if (!CurrentInRoom()) co_return;
+  StateInHome::Enter();
+  Park(SceneFsm::Instance().GetCurrSceneType() > SceneType::Home);
+  if (SceneFsm::Instance().GetCurrSceneType() != SceneType::RavadIvod) PlayRoomMusic();
+  const int next = CurrentMaxUnlockRoom() + 1;
+  if (GetRoom(next) && LevelResVisiter::TryShowHomeLackRes(next)) RoomResDownloadUtil::Instance().StartDownload(next);
+
+  // The game may have ended between the last place and the next room.
+  co_await Until{[] { return !SceneFsm::Instance().IsChanging(); }};
+  if (!StartCompleteShow() && current_->IsComplete() && !IsEventRoom(current_->Id())) UnLockNewRoomCheck();
+}
+
+void RoomManager::ExitRoom() {
+  if (std::exchange(celebrating_, false)) AudioManager::Instance().ResumeAllMusic();
+  if (!std::exchange(current_, nullptr)) return;
+  UIManager::Instance().CloseWindow(UINameConst::UIDecorationMain);
+  SceneObject::Destroy(stage_);
+  After(SecondsUntilTidy, [] { Assets::Unload(); });
+}
+
+void RoomManager::Park(bool away) {
+  const Vec2 place{away ? ParkedAt : 0, 0};
+  if (stage_) stage_->SetPosition(place);
+  if (const auto screen = UIManager::Instance().GetUIWindow(UINameConst::UIDecorationMain))
+    screen->Object().SetPosition(place);
+}
+
+void RoomManager::PlayRoomMusic() const {
+  if (!CurrentInRoom()) return;
+  AudioManager& audio = AudioManager::Instance();
+  const std::string& music = current_->Config().Sound_Id;
+  const auto playing = audio.Report();
+  if (std::none_of(playing.begin(), playing.end(), [&](const auto& one) { return one.name == music; }))
+    audio.PlayMusic(music, true);
+}
+
+}  // namespace larkmoor
