@@ -1,0 +1,115 @@
+#include <doctest/doctest.h>
+
+#include "game/flow/SceneFsm.h"
+#include "game/home/decorating/UIBubble.h"
+#include "game/home/decorating/UIDecorationMainController.h"
+#include "game/home/rooms/DataVisiter.h"
+#include "game/home/rooms/Place.h"
+#include "game/home/rooms/Room.h"
+#include "game/home/rooms/RoomGraphic.h"
+#include "game/home/rooms/RoomManager.h"
+#include "game/home/rooms/RoomPicture.h"
+#include "game/sdk/storage/StorageManager.h"
+#include "game/ui/UIManager.h"
+#include "game/wallet/UserData.h"
+#include "tests/game/Program.h"
+
+using namespace larkmoor;
+
+namespace {
+
+// A new player in the game's own first room, which has been cleaned.
+struct AtHome : Program {
+  RoomManager& rooms = RoomManager::Instance();
+  Room* room = nullptr;
+
+  AtHome() {
+    StorageManager::Instance().Clear();
+    EnterGame();
+    for (int i = 0; i < 60 && !UIDecorationMainController::I(); ++i) Run(0.5f);
+    room = rooms.CurrentInRoom();
+    REQUIRE(room);
+    Decorating::Clean(*room);
+    UIDecorationMainController::I()->BackToMainUIState();
+    Run(1);
+  }
+  void Furnish(size_t places) {
+    for (size_t i = 0; i < places; ++i) {
+      Decorating::EarnNode(room->Nodes()[i]);
+      Decorating::TakeItem(room->Nodes()[i].Items().front(), Decorating::Payment::Nothing);
+    }
+  }
+  void LeaveAndComeBack() {
+    rooms.Init();
+    UIManager::Instance().ClearAllWindows();
+    Run(0.5f);
+    rooms.EnterRoom(rooms.GetCurrentStorageRoomId());
+  }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(AtHome, "a tap on furniture opens its choices, and one beside the strip takes the trial back") {
+  Furnish(1);
+  LeaveAndComeBack();
+  Run(1);
+  RoomNode& node = room->Nodes().front();
+  Tap(app.screen.ToCanvas(node.GetPlace()->Object()));
+  Run(1);
+  REQUIRE(UIDecorationMainController::CurrentStatus() == DecoStatus::Decorating);
+  Tap(UIDecorationMainController::I()->Object().FindDeep("FurnitureItem1"));
+  CHECK(node.CurrentItem() == &node.Items()[1]);
+  Tap(Vec2{20, 400});
+  CHECK(node.CurrentItem() == &node.Items()[0]);
+  CHECK(UIDecorationMainController::CurrentStatus() == DecoStatus::Waiting);
+}
+
+TEST_CASE("a finished room pays its chest once and opens the next, whenever the game ends") {
+  for (const float secondsUntilEnd : {0.f, 5.f, 20.f}) {  // before the show, in it, and with the chest on the screen
+    CAPTURE(secondsUntilEnd);
+    AtHome home;
+    home.Furnish(home.room->Nodes().size());
+    const TableRoom_Reward& chest = *DataVisiter::Instance().GetRoomRewardCfg(home.room->Id());
+    const int prize = chest.RewardID.front(), before = UserData::Instance().GetRes(prize);
+    home.rooms.RoomCompleteTest();
+    home.Run(secondsUntilEnd);
+    for (int visit = 0; visit < 2; ++visit) {
+      home.LeaveAndComeBack();
+      home.Run(20);
+    }
+    CHECK(UserData::Instance().GetRes(prize) == before + chest.RewardCount.front());
+    CHECK(home.rooms.CurrentInRoom()->Id() == home.room->Id() + 1);
+  }
+}
+
+TEST_CASE_FIXTURE(AtHome, "the room waits behind the board, and its bubbles with it") {
+  const Ref<RoomGraphic> graphic = room->Graphic();
+  const auto bubble = UIDecorationMainController::I()->GetBubble(room->Config().Start_Node);
+  const Vec2 place = app.screen.ToCanvas(bubble->Object());
+  SceneFsm::Instance().SetState(SceneType::Merge, std::make_unique<FsmState>());
+  SceneFsm::Instance().ChangeSceneWithBlurEffect(SceneType::Merge);
+  Run(3);
+  CHECK(rooms.CurrentInRoom() == room);
+  CHECK(app.screen.ToCanvas(bubble->Object()).x > 2000);
+  UIDecorationMainController::I()->UpdateBubbles();  // as a finished order does
+  SceneFsm::Instance().ChangeSceneWithBlurEffect(SceneType::Home);
+  Run(3);
+  CHECK(room->Graphic() == graphic);
+  CHECK((app.screen.ToCanvas(bubble->Object()) - place).Length() < 1);
+}
+
+TEST_CASE_FIXTURE(AtHome, "every room has a place for each of its nodes, and a drawing for each choice") {
+  for (const TableRoom& row : DataVisiter::Instance().GetRooms()) {
+    if (row.Start_Node <= 0) continue;
+    rooms.EnterRoom(row.id);
+    int counted = 0;
+    for (RoomNode& node : rooms.GetRoom(row.id)->Nodes()) {
+      CAPTURE(node.Id());
+      counted += !node.Config().Node_Count;
+      CHECK(node.GetPlace());
+      CHECK_FALSE(node.Items().empty());
+      for (const RoomItem& item : node.Items()) CHECK(RoomPicture::Icon(row.RoomRes_id, item.GraphicId()));
+    }
+    CHECK(counted == row.SumNodeCount);
+  }
+}
