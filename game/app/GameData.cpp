@@ -7,6 +7,8 @@
 #include "game/config/Configs.h"
 #include "game/flow/SceneFsm.h"
 #include "game/merge/board/MergeManager.h"
+#include "game/home/decorating/HotelAudioModel.h"
+#include "game/home/rooms/RoomManager.h"
 #include "game/sdk/analytics/BIDataCollectManager.h"
 #include "game/ui/UIRoot.h"
 
@@ -29,6 +31,8 @@ constexpr struct {
     {"play time", [] { BIDataCollectManager::Instance().SaveTotalLife(); }},
     {"tables", ReloadConfigs},
     {"merge board", [] { MergeManager::Instance().Refresh(); }, When::EveryPass},
+    {"rooms", [] { RoomManager::Instance().Init(); }, When::EveryPass},
+    {"the sounds of decorating", [] { HotelAudioModel::Instance(); }},
     {"the home's checks", InitHomeChecks},
 };
 

@@ -9,6 +9,7 @@
 #include "game/core/GameTextUtils.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/LocalizeTextLabel.h"
+#include "game/home/rooms/RoomManager.h"
 #include "game/sdk/assets/VersionManager.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
@@ -50,6 +51,7 @@ Routine LoadingController::Load() {
   load->Hold();
   co_await Until{[load] { return load->Failed() || load->Progress() >= 0.9f; }};
   done_ = NextSceneBuilt;
+  if (next_ == SceneType::Home) RoomManager::Instance().PreloadRoom();
   co_await NextFrame{};
   done_ = AllDone;
   co_await Until{[this] { return shown_ >= AllDone; }};

@@ -3,6 +3,11 @@
 #include "game/app/LoadingController.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/core/Format.h"
+#include "game/events/seasons/SakuraHomeModel.h"
+#include "game/home/hud/UIMainGroupController.h"
+#include "game/home/rooms/Room.h"
+#include "game/home/rooms/RoomManager.h"
+#include "game/home/rooms/StateInHome.h"
 #include "game/hotel/PlayerSave.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/HotelMapModel.h"
@@ -29,6 +34,14 @@ bool Show(std::string_view window, const OpenArgs& args = {}) {
   return false;
 }
 
+// It keeps out of the way while the reward of a level waits to be shown.
+void ShowHud(bool slideIn) {
+  const auto hud = UIMainGroupController::Show();
+  const bool rewardFirst = ClientMgr::Instance().ShouldShowLevelReward();
+  if (hud && (slideIn || rewardFirst)) hud->SetAllUIToOut();
+  if (hud && slideIn && !rewardFirst) hud->PlayMainUIAnimation(UIMainGroupController::AnimateType::show);
+}
+
 void BackHome() { SceneFsm::Instance().GoOnTo(SceneType::Home, {true}); }
 
 }  // namespace
@@ -51,11 +64,31 @@ void SceneFsmLoading::Enter(const OpenArgs&) {
 
 void SceneFsmLoading::Exit() { hiding_ = World::Current().Start(HideLoading()); }
 
-void SceneFsmHome::Enter(const OpenArgs&) {
+void SceneFsmHome::Enter(const OpenArgs& args) {
+  ClientMgr& hotel = ClientMgr::Instance();
+  HotelMapModel& maps = HotelMapModel::Instance();
+  hotel.IsStartPlay = false;
+  const bool fromSakura = args.IsTrue(1) && maps.GetActivityMapType(hotel.CurMapId()) == ActivityMapType::Sakura;
+  if (fromSakura && SakuraHomeModel::Instance().EnterSakuraRoomNoEffect()) return;
+
+  RoomManager& rooms = RoomManager::Instance();
+  const Room* room = rooms.CurrentStorageRoom();
+  if (!room) return;
   PlayerSave::TryFixErrorMaxLevel();
-  ClientMgr::Instance().CurLevelId = HotelMapModel::Instance().GetLatestLevelId();
-  ClientMgr::Instance().PrepareMap();  // the home shows the upgrades of its hotel, too
-  AudioManager::Instance().PlayBGM(HomeMusic, true);
+  const int latest = maps.GetLatestLevelId();
+  hotel.CurLevelId = maps.IsUnlock(room->MapId()) ? maps.GetLatestLevelByMap(room->MapId()) : latest;
+  hotel.PrepareMap();  // the home shows the upgrades of its hotel, too
+  if (room != rooms.CurrentInRoom()) return rooms.EnterRoom(room->Id(), [] { ShowHud(false); });
+  rooms.Park(false);
+  rooms.PlayRoomMusic();
+  ShowHud(true);
+}
+
+// The player's own room waits out of sight; any other is left.
+void SceneFsmHome::Exit() {
+  RoomManager& rooms = RoomManager::Instance();
+  if (rooms.CurrentInRoom() != rooms.CurrentStorageRoom()) StateInHome::Exit();
+  rooms.Park(true);
 }
 
 void SceneFsmChapter::Enter(const OpenArgs& args) {

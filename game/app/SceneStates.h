@@ -21,9 +21,11 @@ class SceneFsmLoading : public FsmState {
   RoutineHandle hiding_;
 };
 
+// Shows the player's room, and makes its hotel the one whose levels are played.
 class SceneFsmHome : public FsmState {
  public:
   void Enter(const OpenArgs& args) override;
+  void Exit() override;
 };
 
 // The following lie over the loaded home and consist of their windows. Where there is nothing to show, the player is

@@ -41,7 +41,7 @@ void Report(const RoomItem& item, bool first, DecorRoomItemChangeReason how) {
 }
 
 void FeedPiggyBank() {
-  MergeManager::Instance().AddDecoCount();
+  MergeManager::Instance().counters.AddDecoCount();
   auto& piggyBank = PiggyBankActivityModel::Instance();
   if (piggyBank.IsArrivedCondition(PiggyBankActivityModel::Decorations)) piggyBank.AddAccumulateRandomDiamondData();
 }

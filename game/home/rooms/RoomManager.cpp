@@ -16,6 +16,7 @@
 #include "game/home/rooms/Decorating.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomGraphic.h"
+#include "game/home/rooms/RoomPicture.h"
 #include "game/home/rooms/StateInHome.h"
 #include "game/home/story/DialogueModel.h"
 #include "game/hotel/level/ClientMgr.h"
@@ -62,6 +63,10 @@ void RoomManager::Init() {
   ExitRoom();
   InitStorage();
   for (const auto& [id, room] : rooms_) room->Data().Open();
+}
+
+void RoomManager::PreloadRoom() {
+  if (const Room* room = CurrentStorageRoom()) preloaded_ = RoomPicture::Atlas(room->ResId());
 }
 
 void RoomManager::InitStorage() {
@@ -180,6 +185,7 @@ void RoomManager::EnterRoom(int roomId, Callback<> onReady) {
   room->Data().Open();
   stage_ = SceneObject::Create("Stage", HomeMain());
   room->InitGraphic(*stage_);
+  preloaded_ = nullptr;
   room->Graphic()->Start(Arrive(std::move(onReady)));
   LarkmoorBiManager::EnterRoom(roomId, room->Data().IsRoomComplete());
   EventDispatcher::DispatchEvent(Events::OnEnterRoom);

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string_view>
 
+#include "engine/render/Sprite.h"
 #include "game/core/Manager.h"
 
 namespace larkmoor {
@@ -21,6 +22,7 @@ class RoomManager : public Manager<RoomManager> {
   RoomManager();
   ~RoomManager() override;
   void Init();  // behind each loading screen: the save may be another
+  void PreloadRoom();  // the drawings of the player's room are read meanwhile
 
   // --- Which room
   Room* GetRoom(int roomId);       // none without a row
@@ -92,6 +94,7 @@ class RoomManager : public Manager<RoomManager> {
   std::map<int, std::unique_ptr<Room>> rooms_;
   Room* current_ = nullptr;
   Ref<SceneObject> stage_;  // what the shown room stands on
+  std::shared_ptr<const SpriteAtlas> preloaded_;
   bool celebrating_ = false;
 };
 

@@ -17,7 +17,7 @@
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/hotel/reputation/HotelReputationModel.h"
-#include "game/rewards/Rewards.h"
+#include "game/rewards/boxes/ADSRewardUIController.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHome.h"
@@ -136,7 +136,7 @@ void RoomManager::OnRoomCompleteShowOver(Room& room) {
   const TableRoom_Reward* chest = DataVisiter::Instance().GetRoomRewardCfg(room.Id());
   if (!chest) return photo();
   const RewardOrigin origin{BiEventLarkmoor::ItemChangeReason::CompleteRoomReward, MergeEventArgs{.type = MergeItemChangeCompleteRoomReward}};
-  Rewards::GiveInChest(ItemData::Zip(chest->RewardID, chest->RewardCount), origin, ChestType(chest->Type), photo);
+  ADSRewardUIController::Open(ItemData::Zip(chest->RewardID, chest->RewardCount), origin, ChestType(chest->Type), photo);
 }
 
 void RoomManager::CaptureRoom(Callback<bool> onShareOver, std::string_view window, Vec2 destPos) {

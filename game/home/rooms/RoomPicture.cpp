@@ -46,8 +46,10 @@ Bitmap Traced(const Bitmap& picture) {
 
 }  // namespace
 
+std::shared_ptr<const SpriteAtlas> Atlas(int roomResId) { return Assets::Get<SpriteAtlas>(Format("room{0}", roomResId)); }
+
 SpritePtr Drawing(int roomResId, std::string_view name) {
-  const auto atlas = Assets::Get<SpriteAtlas>(Format("room{0}", roomResId));
+  const auto atlas = Atlas(roomResId);
   return atlas ? atlas->Find(name) : nullptr;
 }
 

@@ -9,6 +9,8 @@
 // Pictures of rooms and their furniture, all made from the rooms' own drawings.
 namespace larkmoor::RoomPicture {
 
+std::shared_ptr<const engine::SpriteAtlas> Atlas(int roomResId);
+
 // By their names in the room's atlas, such as "9000101_2"; none if there is no such drawing.
 engine::SpritePtr Drawing(int roomResId, std::string_view name);
 engine::SpritePtr Icon(int roomResId, std::string_view itemId);
