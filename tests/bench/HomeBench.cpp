@@ -3,7 +3,6 @@
 
 #include <fstream>
 
-
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/rooms/DataVisiter.h"
 #include "game/home/rooms/Room.h"

@@ -52,7 +52,8 @@ REGISTER(DebugCfg, DebugTab::Home, "购买房间家具", "furnish room", "choice
   for (size_t i = 0; i + left < room.Nodes().size(); ++i) {
     RoomNode& node = room.Nodes()[i];
     Decorating::EarnNode(node);
-    if (!node.Items().empty()) Decorating::TakeItem(node.Items()[choice % node.Items().size()], Decorating::Payment::Nothing);
+    if (!node.Items().empty())
+      Decorating::TakeItem(node.Items()[choice % node.Items().size()], Decorating::Payment::Nothing);
   }
   ShowAnew(room, call);
   RoomManager::Instance().RoomCompleteTest();

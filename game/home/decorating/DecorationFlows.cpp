@@ -81,11 +81,12 @@ Routine UIDecorationMainController::ShowPaid(RoomNode* node) {
   if (from && to) {
     const float way = (to->WorldPosition() - from->WorldPosition()).Length();
     const Arrival star;
-    CurrencyUtils::FlyCurrencyItem(currency_, {.srcPos = from->WorldPosition(),
-                                               .endTrans = to,
-                                               .time = std::clamp(way / StarUnitsInSecond, ShortestFlight, LongestFlight),
-                                               .action = star.Call(),
-                                               .scaleTo = 0.65f});
+    CurrencyUtils::FlyCurrencyItem(currency_,
+                                   {.srcPos = from->WorldPosition(),
+                                    .endTrans = to,
+                                    .time = std::clamp(way / StarUnitsInSecond, ShortestFlight, LongestFlight),
+                                    .action = star.Call(),
+                                    .scaleTo = 0.65f});
     co_await star;
     co_await RealSeconds{SecondsAfterStar};
   }
@@ -155,7 +156,8 @@ void UIDecorationMainController::OfferMore(const RoomItem& item) {
                                     [](const ItemData& amount) { return !UserData::Instance().CanAfford(amount); });
   const int id = lacking == price.end() ? 0 : lacking->id;
   if ((id == ResourceId::Diamond || id == ResourceId::Coin) && CurrencyUtils::OpenStore()) return;
-  CommonUtils::OpenCommonConfirmWindow({.DescString = id == ResourceId::Star ? "UI_decorate_lack_stars" : "UI_decorate_too_dear"});
+  CommonUtils::OpenCommonConfirmWindow(
+      {.DescString = id == ResourceId::Star ? "UI_decorate_lack_stars" : "UI_decorate_too_dear"});
 }
 
 Routine UIDecorationMainController::ShowTaken(RoomItem* item, RoomItem* former, Decorating::Taken taken, bool byVideo) {
@@ -163,7 +165,8 @@ Routine UIDecorationMainController::ShowTaken(RoomItem* item, RoomItem* former, 
   const bool bought = taken.answer == Answer::Bought;
   node.Install(item, former, bought ? FurnitureMove::FirstConfirm : FurnitureMove::Confirm);
   node.SwitchLight(true);
-  for (RoomNode* addition : taken.additions) addition->Install(addition->SelectedItem(), nullptr, FurnitureMove::Confirm);
+  for (RoomNode* addition : taken.additions)
+    addition->Install(addition->SelectedItem(), nullptr, FurnitureMove::Confirm);
   EventDispatcher::DispatchEvent(Events::OnSelectComfirm, node.IsDissolution());
   if (!taken.award.empty()) Rewards::Fly(taken.award, node.WorldPos());
   if (taken.first && !RoomManager::IsEventRoom(room_->Id()))
@@ -195,7 +198,8 @@ Routine UIDecorationMainController::FlyExperience(RoomItem* item) {
   if (const auto target = steps.ExFlyExpTarget([hud] { return hud ? hud->ReputationTrans() : nullptr; })) {
     const std::string trail = steps.ExRoomItemExpEffectPath([] { return EffectManager::ReputationTrail; });
     const Arrival flight;
-    EffectManager::Instance().FlyObject(trail, {.srcPos = item->Node().WorldPos(), .endTrans = target, .action = flight.Call()});
+    EffectManager::Instance().FlyObject(
+        trail, {.srcPos = item->Node().WorldPos(), .endTrans = target, .action = flight.Call()});
     co_await flight;
   }
   EventDispatcher::DispatchEvent(Events::OnFlyReputationExpAttach);

@@ -36,8 +36,9 @@ void HotelAudioModel::OnWake() {
   for (const auto& cue : Cues)
     events.AddEventListener(cue.first, this, [sound = cue.second] { AudioManager::Instance().PlaySound(sound); });
   for (const auto& cue : FurnitureCues) {
-    events.AddEventListener(cue.first, this,
-                            [sound = cue.second](bool wall) { AudioManager::Instance().PlaySound(wall ? WallSound : sound); });
+    events.AddEventListener(cue.first, this, [sound = cue.second](bool wall) {
+      AudioManager::Instance().PlaySound(wall ? WallSound : sound);
+    });
   }
 }
 

@@ -36,7 +36,8 @@ class NewFurnitureController : public UIWindow {
     for (const auto& [icon, node] : shown_) {
       if (!node->GetPlace()) continue;
       EffectManager::Instance().FlyObject(
-          &icon->Object(), {.srcPos = icon->Object().WorldPosition(), .destPos = node->WorldPos(), .action = showBubbles});
+          &icon->Object(),
+          {.srcPos = icon->Object().WorldPosition(), .destPos = node->WorldPos(), .action = showBubbles});
     }
     Leave();
   }

@@ -36,7 +36,8 @@ void NodeBubbles::Init(Room& room, const Callback<RoomNode&, const std::string&>
 }
 
 Ref<UIBubble> NodeBubbles::Of(int nodeId) const {
-  const auto found = std::find_if(bubbles_.begin(), bubbles_.end(), [&](auto& one) { return one->Node().Id() == nodeId; });
+  const auto found =
+      std::find_if(bubbles_.begin(), bubbles_.end(), [&](auto& one) { return one->Node().Id() == nodeId; });
   return found == bubbles_.end() ? nullptr : *found;
 }
 

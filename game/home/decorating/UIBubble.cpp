@@ -24,7 +24,8 @@ void UIBubble::Init(RoomNode& node, Callback<RoomNode&, const std::string&> onTa
   } else {
     Log::Warning(Format("place {0} is of a kind that has no row", node.Id()));
   }
-  if (const SpritePtr currency = UserData::GetResourceIcon(node.Price().id)) StarTransform()->Get<Image>()->sprite = currency;
+  if (const SpritePtr currency = UserData::GetResourceIcon(node.Price().id))
+    StarTransform()->Get<Image>()->sprite = currency;
   MethodInjector::I().ExReplaceBoardStar([](Ref<SceneObject>) {}, StarTransform());
 }
 

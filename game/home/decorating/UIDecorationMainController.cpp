@@ -204,14 +204,16 @@ void UIDecorationMainController::OnClickCleanBtn() {
 void UIDecorationMainController::ExecuteCleanImmediately() {
   if (!RoomManager::Instance().ExecuteClean({this, &UIDecorationMainController::OnCleanOver})) return;
   BeBusy(DecoStatus::ItemAniPlaying);
-  if (const auto hud = UIMainGroupController::Instance()) hud->PlayMainUIAnimation(UIMainGroupController::AnimateType::hide);
+  if (const auto hud = UIMainGroupController::Instance())
+    hud->PlayMainUIAnimation(UIMainGroupController::AnimateType::hide);
 }
 
 void UIDecorationMainController::OnCleanOver() {
   CurrencyUtils::Show(TopCurrencyType::AllExceptWand, false);
   BackToMainUIState();
   const auto guideOn = [] {
-    HotelWorldGuideManager::Instance().CheckGuide(HotelWorldGuideStepEnum::MergeGameClickNode, HotelConst::MinLevelId, true);
+    HotelWorldGuideManager::Instance().CheckGuide(HotelWorldGuideStepEnum::MergeGameClickNode, HotelConst::MinLevelId,
+                                                  true);
   };
   DialogueModel::Instance().TryShowDialogue(DialogueTriggerType::OnCleanOver, std::to_string(room_->Id()), guideOn, {});
   if (room_->Id() == 1) LarkmoorBiManager::SendGameEvent(GameEventFteGuide14);

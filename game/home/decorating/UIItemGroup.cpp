@@ -20,8 +20,7 @@ namespace larkmoor {
 namespace {
 
 constexpr size_t MostCells = 4;
-// The strip keeps out of the way: it lies at the bottom, but for furniture that stands lower than this.
-constexpr float LowFurniture = -110, AtBottom = -262, AtTop = 185;
+constexpr float AtBottom = -262, AtTop = 178;  // whichever is further from the furniture
 
 }  // namespace
 
@@ -39,7 +38,7 @@ void UIItemGroup::Show(RoomNode& node, const std::string& itemId, bool onBuy) {
   watching_ = false;
   MakeCells(node);
   const float height = Object().Parent()->WorldToLocal(node.WorldPos()).y;
-  Object().SetPosition({0, height < LowFurniture ? AtTop : AtBottom});
+  Object().SetPosition({0, height < (AtBottom + AtTop) / 2 ? AtTop : AtBottom});
   Object().SetActive(true);
   Get<Animator>()->Play("appear");
 
@@ -85,7 +84,8 @@ void UIItemGroup::UpdateButtons() {
   confirm_->SetActive(priced || !byVideo);
   confirm_->Get<Button>()->SetInteractable(!locked);
   confirm_->Get<Image>()->material = locked ? Material::Grey : Material::Normal;
-  confirm_->Find<Text>("Text")->SetText(priced ? UISelectableItem::PriceText(*selected_) : Localized("UI_POPUP_CONFIRM_Title"));
+  confirm_->Find<Text>("Text")->SetText(priced ? UISelectableItem::PriceText(*selected_)
+                                               : Localized("UI_POPUP_CONFIRM_Title"));
   video_->SetActive(byVideo);
   if (!byVideo) return;
   const bool ready = AdLogicManager::Instance().ShouldShowRV(eAdReward::RoomItemGet);

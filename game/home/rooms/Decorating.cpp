@@ -81,7 +81,8 @@ bool Clean(Room& room) {
   // The order has earned it; who can't pay the price as well isn't kept waiting.
   const ItemData price = ItemData::Parse(room.Config().UnlockCost);
   UserData& wallet = UserData::Instance();
-  if (wallet.CanAfford(price)) static_cast<void>(wallet.CosumeRes(price, BiEventLarkmoor::ItemChangeReason::RoomBuyFurniture));
+  if (wallet.CanAfford(price))
+    static_cast<void>(wallet.CosumeRes(price, BiEventLarkmoor::ItemChangeReason::RoomBuyFurniture));
   room.Data().GetStorageRoom().alreadyClean = true;
   HomeSave().unlockNodeCount += 1;
   return true;

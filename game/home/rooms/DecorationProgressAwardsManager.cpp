@@ -54,7 +54,8 @@ std::vector<ItemData> DecorationProgressAwardsManager::Claim(int roomId, int ind
   claims.roomId = roomId;
   claims.isGet.Add(index);
   const DecoReward& reward = *GetRewards(roomId)[size_t(index)];
-  auto granted = Rewards::Grant(ItemData::Zip(reward.Reward, reward.Reward_amount), {BiEventLarkmoor::ItemChangeReason::RoomBuyFurniture});
+  auto granted = Rewards::Grant(ItemData::Zip(reward.Reward, reward.Reward_amount),
+                                {BiEventLarkmoor::ItemChangeReason::RoomBuyFurniture});
   GameEventDispatcher::Instance().Dispatch(DO_REFRESH_DECOAWARDS);
   return granted;
 }

@@ -8,11 +8,11 @@
 #include "engine/ui/Screen.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/HomeEvents.h"
+#include "game/home/rooms/MethodInjector.h"
 #include "game/home/rooms/Place.h"
 #include "game/home/rooms/RoomGraphic.h"
 #include "game/home/rooms/RoomItemGraphic.h"
 #include "game/home/rooms/RoomPicture.h"
-#include "game/home/rooms/MethodInjector.h"
 #include "game/sdk/storage/StorageHome.h"
 
 namespace larkmoor {
@@ -71,7 +71,8 @@ void Room::CheckTriggeredSubPart() {
 
 void Room::RefreshLife() {
   if (!graphic_) return;
-  graphic_->ShowLife([this](int nodeId) { return nodeId ? !data_.GetNodeSelectedItemId(nodeId).empty() : !NeedClean(); });
+  graphic_->ShowLife(
+      [this](int nodeId) { return nodeId ? !data_.GetNodeSelectedItemId(nodeId).empty() : !NeedClean(); });
 }
 
 RoomNode* Room::TapTest(Vec2 worldPoint) {

@@ -39,7 +39,7 @@ class Room {
   void Reset();  // as a new player finds it
 
   // --- On the screen
-  void InitGraphic(SceneObject& parent);  // as the save has it; it goes with its parent
+  void InitGraphic(SceneObject& parent);                        // as the save has it; it goes with its parent
   const Ref<RoomGraphic>& Graphic() const { return graphic_; }  // none while it isn't shown
   void CheckTriggeredSubPart();                                 // what places make of each other
   void RefreshLife();                                           // people come once there is something to come for

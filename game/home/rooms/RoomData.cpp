@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "game/config/ItemData.h"
 #include "game/home/rooms/DataVisiter.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/wallet/HotelItemModel.h"
-#include "game/config/ItemData.h"
 
 namespace larkmoor {
 namespace {

@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "engine/render/Sprite.h"
+#include "game/config/ItemData.h"
 #include "game/config/RoomTables.h"
 #include "game/home/rooms/RoomData.h"
-#include "game/config/ItemData.h"
 
 namespace larkmoor {
 

@@ -113,7 +113,9 @@ int RoomManager::GetCurrentChapterId() const {
 }
 
 int RoomManager::GetMaxUnlockChapterId() const { return HomeSave().currentChapter; }
-void RoomManager::SetCurrentChapter(int worldId) { HomeSave().currentChapter = std::max(GetMaxUnlockChapterId(), worldId); }
+void RoomManager::SetCurrentChapter(int worldId) {
+  HomeSave().currentChapter = std::max(GetMaxUnlockChapterId(), worldId);
+}
 
 RoomNode* RoomManager::GetNode(int nodeId) {
   const TableRoom_Node* row = DataVisiter::Instance().GetNodeConfigById(nodeId);

@@ -21,13 +21,13 @@ class RoomManager : public Manager<RoomManager> {
  public:
   RoomManager();
   ~RoomManager() override;
-  void Init();  // behind each loading screen: the save may be another
+  void Init();         // behind each loading screen: the save may be another
   void PreloadRoom();  // the drawings of the player's room are read meanwhile
 
   // --- Which room
-  Room* GetRoom(int roomId);       // none without a row
-  Room* CurrentInRoom() const;     // the shown one, or none
-  Room* CurrentStorageRoom();      // the player's own, which the home shows; never that of an event
+  Room* GetRoom(int roomId);    // none without a row
+  Room* CurrentInRoom() const;  // the shown one, or none
+  Room* CurrentStorageRoom();   // the player's own, which the home shows; never that of an event
   Room* CurrentInOrStrorageRoom();
   int GetCurrentStorageRoomId();
   void SetEnterRoomId(int roomId);  // makes it the player's own
@@ -65,7 +65,7 @@ class RoomManager : public Manager<RoomManager> {
   // --- Shows in the shown room; they end with it
   bool ExecuteClean(Callback<> then);  // the broom and the blueprint; false, and no call, if there is nothing to clean
   void OnNodeFirstPurchasedDialog(int nodeId, Callback<> then);  // the place's story, `then`, RoomCompleteTest
-  void RoomCompleteTest();                                        // a finished room gets its show, chest and photo
+  void RoomCompleteTest();                                       // a finished room gets its show, chest and photo
   bool IsCelebrating() const { return celebrating_; }
   // Opens a window with the arguments: the room's picture (std::shared_ptr<Bitmap>), a Callback<bool> for its end, and
   // `destPos`.

@@ -17,6 +17,7 @@
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/hotel/reputation/HotelReputationModel.h"
+#include "game/rewards/bar/CurrencyUtils.h"
 #include "game/rewards/boxes/ADSRewardUIController.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/Saves.h"
@@ -30,7 +31,9 @@ namespace {
 constexpr float SecondsForHud = 0.5f;
 
 void HideHud() {
-  if (const auto hud = UIMainGroupController::Instance()) hud->PlayMainUIAnimation(UIMainGroupController::AnimateType::hide);
+  if (const auto hud = UIMainGroupController::Instance())
+    hud->PlayMainUIAnimation(UIMainGroupController::AnimateType::hide);
+  CurrencyUtils::Show(TopCurrencyType::None);
 }
 
 void BringHudBack() {
@@ -102,7 +105,7 @@ Routine RoomManager::CompleteShow(Room* room) {
   EventDispatcher::DispatchEvent(Events::OnRoomCompleteShow);
   const auto window = UIManager::Instance().OpenWindowNew<UIHomeCompleteController>(UIWindowType::Normal, false);
   if (window) co_await window->CoverRoom(*room);
-  HideHud();  // the last purchase has called it back meanwhile
+  steps.ExHideUIForCompleteShow(HideHud);  // the last purchase has called it back meanwhile
   room->ToOriginDisplayState();
   if (window) co_await window->Uncover();
   co_await room->ExecuteRoomCompleteShow();
@@ -135,8 +138,10 @@ void RoomManager::OnRoomCompleteShowOver(Room& room) {
                          }};
   const TableRoom_Reward* chest = DataVisiter::Instance().GetRoomRewardCfg(room.Id());
   if (!chest) return photo();
-  const RewardOrigin origin{BiEventLarkmoor::ItemChangeReason::CompleteRoomReward, MergeEventArgs{.type = MergeItemChangeCompleteRoomReward}};
-  ADSRewardUIController::Open(ItemData::Zip(chest->RewardID, chest->RewardCount), origin, ChestType(chest->Type), photo);
+  const RewardOrigin origin{BiEventLarkmoor::ItemChangeReason::CompleteRoomReward,
+                            MergeEventArgs{.type = MergeItemChangeCompleteRoomReward}};
+  ADSRewardUIController::Open(ItemData::Zip(chest->RewardID, chest->RewardCount), origin, ChestType(chest->Type),
+                              photo);
 }
 
 void RoomManager::CaptureRoom(Callback<bool> onShareOver, std::string_view window, Vec2 destPos) {

@@ -51,7 +51,8 @@ void RoomNode::RefreshNodeStatus() {
   const size_t received =
       std::count_if(items_.begin(), items_.end(), [](auto& item) { return item.Status() == ItemStatus::Received; });
   if (received == 0) return;
-  room_.Data().RaiseNodeStatus(Id(), received < items_.size() ? NodeStatus::HaveItemPurchased : NodeStatus::AllItemPurchased);
+  room_.Data().RaiseNodeStatus(Id(),
+                               received < items_.size() ? NodeStatus::HaveItemPurchased : NodeStatus::AllItemPurchased);
 }
 
 bool RoomNode::PreviewGreen() const {

@@ -33,7 +33,8 @@ Bitmap Traced(const Bitmap& picture) {
   Bitmap plan(picture.width, picture.height);
   for (int y = 0; y < plan.height; ++y) {
     for (int x = 0; x < plan.width; ++x) {
-      const float line = std::clamp((float(EdgeAt(picture, x, y)) - FaintestEdge) / (FullEdge - FaintestEdge), 0.f, 1.f);
+      const float line =
+          std::clamp((float(EdgeAt(picture, x, y)) - FaintestEdge) / (FullEdge - FaintestEdge), 0.f, 1.f);
       const float shade = ShadeInk * float(picture.At(x, y)[1]) / 255;
       const float grid = x % GridStep == 0 || y % GridStep == 0 ? GridInk : 0;
       const Color color = Lerp(Paper, Ink, std::max(line, shade + grid));
@@ -46,7 +47,9 @@ Bitmap Traced(const Bitmap& picture) {
 
 }  // namespace
 
-std::shared_ptr<const SpriteAtlas> Atlas(int roomResId) { return Assets::Get<SpriteAtlas>(Format("room{0}", roomResId)); }
+std::shared_ptr<const SpriteAtlas> Atlas(int roomResId) {
+  return Assets::Get<SpriteAtlas>(Format("room{0}", roomResId));
+}
 
 SpritePtr Drawing(int roomResId, std::string_view name) {
   const auto atlas = Atlas(roomResId);

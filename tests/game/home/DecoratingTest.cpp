@@ -31,7 +31,8 @@ TEST_CASE("furniture is paid whole, or stays in the shop") {
   const struct {
     const char* item;
     std::vector<ItemData> price;
-  } cases[] = {{"11_gems", {{101, 4}}}, {"11_stars", {{150, 1}}}, {"11_wand", {{151, 1}}}, {"11_both", {{102, 40}, {101, 4}}}};
+  } cases[] = {
+      {"11_gems", {{101, 4}}}, {"11_stars", {{150, 1}}}, {"11_wand", {{151, 1}}}, {"11_both", {{102, 40}, {101, 4}}}};
   for (const auto& one : cases) {
     CAPTURE(one.item);
     SampleRooms home;
@@ -54,7 +55,8 @@ TEST_CASE_FIXTURE(SampleRooms, "what a video pays for isn't free without one") {
   CHECK(Take("11_video", Payment::Video).answer == Answer::Bought);
 }
 
-TEST_CASE_FIXTURE(SampleRooms, "the first furniture counts, pays its award and opens the next places, all within the call") {
+TEST_CASE_FIXTURE(SampleRooms,
+                  "the first furniture counts, pays its award and opens the next places, all within the call") {
   wallet.SetRes(ResourceId::Coin, 100);
   rooms.TaskOnLockRoomNode(Desk);
   CHECK(Take("11_coins").first);

@@ -18,20 +18,19 @@ namespace larkmoor {
 struct SampleRooms {
   static constexpr int Desk = 11, Rug = 12, Lamp = 13, Vase = 14;
 
-  SampleContent content{
-      {"tables/home/room.json", R"([
+  SampleContent content{{"tables/home/room.json", R"([
         {"id": 1, "mapId": 11, "RoomRes_id": 1, "Start_Node": 11, "SumNodeCount": 3, "NeedClean": true, "UnlockCost": "102,5"},
         {"id": 2, "mapId": 11, "RoomRes_id": 2, "Start_Node": 21, "SumNodeCount": 1, "UnlockNodeCount": 3},
         {"id": 3, "mapId": 12, "RoomRes_id": 3, "Start_Node": 31, "SumNodeCount": 1, "UnlockNodeCount": 1},
         {"id": 4, "mapId": 12, "RoomRes_id": 4, "UnlockNodeCount": 1}])"},
-      {"tables/home/room_node.json", R"([
+                        {"tables/home/room_node.json", R"([
         {"id": 11, "Nod_Room_ID": 1, "Unlock_Cost": "150,1", "Node_Next": [12, 13]},
         {"id": 12, "Nod_Room_ID": 1, "Unlock_Cost": "150,2", "addition_nodes": "14"},
         {"id": 13, "Nod_Room_ID": 1},
         {"id": 14, "Nod_Room_ID": 1, "Unlock_Cost": "150,9", "Node_Count": true},
         {"id": 21, "Nod_Room_ID": 2},
         {"id": 31, "Nod_Room_ID": 3}])"},
-      {"tables/home/room_item.json", R"([
+                        {"tables/home/room_item.json", R"([
         {"id": 1, "itemId": "11_free", "Item_Award": "101,2"},
         {"id": 2, "itemId": "11_coins", "Item_Price": "102,40", "Item_Award": "101,3"},
         {"id": 3, "itemId": "11_gems", "Item_Price": "101,4"},
@@ -51,7 +50,8 @@ struct SampleRooms {
   UserData& wallet = UserData::Instance();
 
   SampleRooms() {
-    TaskConfigManager::Instance().TaskList.Replace({{.Group = 1, .Taskgroup_id = Desk, .Design_point = Desk, .Task_id = 1}});
+    TaskConfigManager::Instance().TaskList.Replace(
+        {{.Group = 1, .Taskgroup_id = Desk, .Design_point = Desk, .Task_id = 1}});
     rooms.Init();
   }
   ~SampleRooms() { MethodInjector::I().Reset(); }
