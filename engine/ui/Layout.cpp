@@ -32,6 +32,7 @@ void Layout::LayoutChanged() {
 }
 
 bool Layout::Resized() {
+  if (!Object().Parent()) return false;  // that was destroyed in this frame
   const auto differs = [](Vec2 a, Vec2 b) { return std::abs(a.x - b.x) + std::abs(a.y - b.y) > 0.01f; };
   const Vec2 size = Object().Size(), parentSize = Object().Parent()->Size();
   const bool resized = differs(size, lastSize_) || differs(parentSize, lastParentSize_);

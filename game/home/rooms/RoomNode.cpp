@@ -82,8 +82,10 @@ Ref<RoomItemGraphic> RoomNode::Graphic() const {
 }
 
 Vec2 RoomNode::WorldPos() const {
+  const Ref<RoomGraphic>& room = room_.Graphic();
+  if (!room) return {};
   const auto place = GetPlace();
-  return place ? room_.Graphic()->Unfocused(place->BubbleWorldPosition()) : Vec2{};
+  return room->Unfocused(place ? place->BubbleWorldPosition() : room->Object().WorldPosition());
 }
 
 void RoomNode::SetItem(RoomItem* item, std::string_view move) {
