@@ -54,6 +54,7 @@ TEST_CASE_FIXTURE(AtHome, "a tap on furniture opens its choices, and one beside 
   LeaveAndComeBack();
   Run(1);
   RoomNode& node = room->Nodes().front();
+  UIDecorationMainController::I()->ShowAllBubbles(false);  // one might stand before it
   Tap(app.screen.ToCanvas(node.GetPlace()->Object()));
   Run(1);
   REQUIRE(UIDecorationMainController::CurrentStatus() == DecoStatus::Decorating);

@@ -51,7 +51,7 @@ struct SampleRooms {
 
   SampleRooms() {
     TaskConfigManager::Instance().TaskList.Replace(
-        {{.Group = 1, .Taskgroup_id = Desk, .Task_id = 1, .Design_point = Desk}});
+        {{.Task_id = 1, .Group = 1, .Taskgroup_id = Desk, .Design_point = Desk}});
     rooms.Init();
   }
   ~SampleRooms() { MethodInjector::I().Reset(); }
