@@ -153,6 +153,7 @@ bool HotelBaseComponent::DoWork(Employee* worker) {
   ShowWorking(true);
   StartSound();
   if (worker) {
+    if (duration_ > 0) worker->Turn(Object().WorldPosition().x > worker->Object().WorldPosition().x);
     worker->ReviseOrientation();
     PlayEmployeeWork(*worker);
   }
@@ -207,12 +208,13 @@ void HotelBaseComponent::StopWork() {
 }
 
 void HotelBaseComponent::StartSound() {
-  if (working_ && manned_ && !paused_ && duration_ > 0 && sound_ < 0)
-    sound_ = AudioManager::Instance().PlaySound("sfx_Level_Make", true);
+  if (!working_ || !manned_ || paused_ || duration_ <= 0 || playedBy_) return;
+  playedBy_ = &AudioManager::Instance();
+  sound_ = playedBy_->PlaySound("sfx_Level_Make", true);
 }
 
 void HotelBaseComponent::StopSound() {
-  if (sound_ >= 0) AudioManager::Instance().StopSoundById(std::exchange(sound_, -1));
+  if (const auto audio = std::exchange(playedBy_, nullptr)) audio->StopSoundById(sound_);
 }
 
 // --- Stock

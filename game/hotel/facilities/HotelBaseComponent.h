@@ -8,6 +8,7 @@
 
 namespace larkmoor {
 
+class AudioManager;
 class Employee;
 class Guest;
 class HotelLevelCollection;
@@ -135,6 +136,7 @@ class HotelBaseComponent : public Component {
   int count_ = 0;
   size_t material_ = 0;  // which of its needs was used last
   int sound_ = -1;
+  Ref<AudioManager> playedBy_;  // which may go first when the game ends
 };
 
 }  // namespace larkmoor
