@@ -3,8 +3,6 @@
 
 namespace larkmoor {
 class Guest;
-class HotelBaseComponent;
-class RoomComponent;
 enum class EmployeeType;
 enum class HandType;
 struct GeneratorRoomServiceInfo;
@@ -25,9 +23,6 @@ inline constexpr UnsentEvent ADD_TIPCOIN{"ADD_TIPCOIN"};
 inline constexpr UnsentEvent DISH_SENT{"DISH_SENT"};
 inline constexpr UnsentEvent PASS_CHECKPOINT{"PASS_CHECKPOINT"};
 inline constexpr UnsentEvent LEVEL_RESULT{"LEVEL_RESULT"};
-inline constexpr Event<Ref<HotelBaseComponent>> CLICK_HOTEL_COMPONENT{"CLICK_HOTEL_COMPONENT"};
-inline constexpr Event<Ref<HotelBaseComponent>> DO_WORK_START{"DO_WORK_START"};
-inline constexpr Event<Ref<HotelBaseComponent>> DO_WORK_DONE{"DO_WORK_DONE"};
 inline constexpr Event<EmployeeType, HandType, HotelItemData> TAKE_GOODS{"TAKE_GOODS"};
 inline constexpr Event<EmployeeType, HandType, HotelItemData> USE_GOODS{"USE_GOODS"};
 inline constexpr Event<EmployeeType, HandType, int /*itemId*/> THROW_GOODS{"THROW_GOODS"};
@@ -37,7 +32,6 @@ inline constexpr Event<Ref<Guest>> GUEST_ENTER{"GUEST_ENTER"};
 inline constexpr Event<Ref<Guest>> GUEST_EXIT{"GUEST_EXIT"};
 inline constexpr Event<Ref<Guest>> GUEST_ENTER_ROOM{"GUEST_ENTER_ROOM"};
 inline constexpr UnsentEvent GUEST_FROM_ROOM_INTO_HOTSPRING{"GUEST_FROM_ROOM_INTO_HOTSPRING"};
-inline constexpr Event<Ref<Guest>, Ref<RoomComponent>> GUEST_FROM_HOTSPRING_BACK_ROOM{"GUEST_FROM_HOTSPRING_BACK_ROOM"};
 inline constexpr Event<int /*toolId*/, Ref<Guest>> GUEST_CALL_SPECIAL_SERVICE{"GUEST_CALL_SPECIAL_SERVICE"};
 inline constexpr Event<Ref<Guest>> GUEST_ARRIVED_REST_ZONE{"GUEST_ARRIVED_REST_ZONE"};
 inline constexpr Event<> ROOM_SERVICE_GENERATOR_START{"ROOM_SERVICE_GENERATOR_START"};
@@ -57,8 +51,6 @@ inline constexpr Event<> HOTEL_KEEP_WIN_END{"HOTEL_KEEP_WIN_END"};
 inline constexpr UnsentEvent HOTEL_SHOW_TIP{"HOTEL_SHOW_TIP"};
 inline constexpr Event<GeneratorRoomServiceInfo> FINISH_ROOM_SERVICE{"FINISH_ROOM_SERVICE"};
 inline constexpr Event<int /*orders*/> GENERTE_ROOM_SERVICE{"GENERTE_ROOM_SERVICE"};
-inline constexpr Event<int /*itemId*/> HOTEL_NEEDITEM{"HOTEL_NEEDITEM"};
-inline constexpr Event<int /*areaId*/> HOTEL_NEEDAREA{"HOTEL_NEEDAREA"};
 inline constexpr Event<Ref<Guest>> HOTEL_CALL_LEVEL_RUSH_ORDER{"HOTEL_CALL_LEVEL_RUSH_ORDER"};
 inline constexpr Event<Ref<Guest>> HOTEL_VIPGUEST_CHECKIN{"HOTEL_VIPGUEST_CHECKIN"};
 inline constexpr Event<Ref<Guest>> HOTEL_MORECOIN_ORDER{"HOTEL_MORECOIN_ORDER"};
@@ -74,7 +66,6 @@ inline constexpr Event<int /*itemId*/, int /*count*/> UseBoost{"UseBoost"};
 inline constexpr Event<int /*itemId*/, int /*count*/> UseGameBoost{"UseGameBoost"};
 inline constexpr Event<> UseFreeReviveChance{"UseFreeReviveChance"};
 inline constexpr Event<> BuyReviveChance{"BuyReviveChance"};
-inline constexpr Event<Ref<RoomComponent>> ROOM_USE{"ROOM_BOOK"};
 inline constexpr Event<Ref<Guest>> HOTEL_CALL_GOLD_ORDER{"HOTEL_GUEST_GOLD_ORDER"};
 
 }  // namespace larkmoor::Events

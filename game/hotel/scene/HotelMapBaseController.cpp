@@ -155,7 +155,8 @@ bool HotelMapBaseController::HasCanFinishWork() const {
 void HotelMapBaseController::FinishALL() {
   for (const auto& facility : HotelComponents) {
     if (!facility->CanFinishNow()) continue;
-    EffectManager::Instance().PlayEffect("vfx_clean", &facility->Object(), MagicSeconds);
+    EffectManager::Instance().PlayEffect("vfx_clean", facility->UILayer ? facility->UILayer : &facility->Object(),
+                                         MagicSeconds);
     facility->FinishNow();
   }
 }

@@ -25,7 +25,7 @@ struct HotelWorldMapConfig;
 struct SpecialTimelineConfig;
 
 // The hotel in which levels are played, with all that stands and walks in it. It is built once for a map, and waits
-// hidden between levels. How its template is laid out: docs/hotel-scenes.md.
+// hidden between levels. How its template is laid out: docs/levels.md.
 class HotelMapBaseController : public UIWindow {
  public:
   // Builds it, with the map's running level and models, and hands those, the staff and the vehicles to ClientMgr.

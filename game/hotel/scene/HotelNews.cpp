@@ -2,8 +2,8 @@
 
 #include "engine/animation/Animator.h"
 #include "game/config/WorldTables.h"
-#include "game/core/ExtendMethods.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/ExtendMethods.h"
 #include "game/core/events/HomeEvents.h"
 #include "game/hotel/facilities/HotelBaseComponent.h"
 #include "game/hotel/level/ClientMgr.h"

@@ -1,6 +1,7 @@
 #include "engine/ui/Blocker.h"
-#include "engine/ui/Canvas.h"
 #include "game/config/HotelConfigManager.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/events/HomeEvents.h"
 #include "game/hotel/facilities/RoomComponent.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/ui/UIRoot.h"
@@ -101,4 +102,32 @@ TEST_CASE("the wand cleans every room and fills every machine that is at work") 
   for (const auto& room : game.Scene().GetAllRooms()) CHECK(room->IsFree());
   CHECK(game.The("CocoaMachine").Count() == game.The("CocoaMachine").Slots());
   CHECK_FALSE(game.Scene().HasCanFinishWork());
+}
+
+TEST_CASE("an old background dissolves once, after its place in the home has been decorated") {
+  InTheHotel game;
+  HotelWorldMapConfig map;
+  map.MapId = 11;
+  map.UnlockBgNode = 7;
+  map.ChangeBgPath = "Old";
+  const auto scene = SceneObject::Create("Scene"), old = SceneObject::Create("Old", scene);
+  const auto dissolving = SceneObject::Create("rongjie", old);
+  SceneObject::Create("BG", old);
+  const auto news = scene->Add<HotelNews>();
+  news->Init(map);
+  const auto buyAndEnter = [&](int node) {
+    EventDispatcher::DispatchEvent(Events::ONBuyNodeSuccess, 1, node);
+    game.Run(0.05f);
+    news->TryChangeBg();
+  };
+
+  buyAndEnter(6);
+  CHECK((old->Active() && !dissolving->Active()));
+  buyAndEnter(7);
+  CHECK(dissolving->Active());
+  int calls = 0;
+  news->ShowChangeBg([&] { ++calls; });
+  CHECK(calls == 1);
+  buyAndEnter(7);
+  CHECK_FALSE(old->Active());
 }
