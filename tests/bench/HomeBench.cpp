@@ -36,7 +36,7 @@ struct FinishedHome : Program {
     Decorating::Clean(room);
     for (RoomNode& node : room.Nodes()) {
       Decorating::EarnNode(node);
-      Decorating::TakeItem(node.Items().back(), Decorating::Payment::Nothing);
+      if (!node.Items().empty()) Decorating::TakeItem(node.Items().back(), Decorating::Payment::Nothing);
     }
     room.Data().GetStorageRoom().alreadyComplete = true;
   }

@@ -65,6 +65,7 @@ class MergeChapterItem : public Component {
 
 // The list of the home's rooms, side by side.
 class MergeChapterControllerNew : public BaseSnapScrollView {
+ public:
   void OnPrivateAwake() override {
     itemPath = "Merge/MergeChapterItem";
     scrollRect = GetItem<ScrollView>("Root/Strip");
@@ -95,7 +96,23 @@ class MergeChapterControllerNew : public BaseSnapScrollView {
     }
   }
 
+  void OnAndroidBackDown() override { CloseView(); }
+
+  // A drag ends with a card in the middle: the next one in its direction.
+  void OnUpdate() override {
+    const float place = scrollRect->Position().x * float(totalCount - 1);
+    if (scrollRect->Dragging()) {
+      KillTweens(scrollRect);
+      if (!draggedFrom_) draggedFrom_ = place;
+    } else if (const auto from = std::exchange(draggedFrom_, {})) {
+      constexpr float Lean = 0.35f;  // a short drag is enough
+      GlideTo(std::clamp(int(std::round(place + std::copysign(Lean, place - *from))), 0, totalCount - 1));
+    }
+  }
+
+ private:
   void GlideTo(int index) {
+    scrollRect->StopMovement();
     if (totalCount > 1) ScrollTo(scrollRect, {float(index) / float(totalCount - 1), 0}, 0.3f);
   }
 
@@ -124,9 +141,8 @@ class MergeChapterControllerNew : public BaseSnapScrollView {
     if (!manager.CurrentInRoom()) manager.EnterNormalRoomFromHomeState(std::max(1, manager.CurrentMaxUnlockRoom() - 1));
   }
 
-  void OnAndroidBackDown() override { CloseView(); }
-
   std::vector<Room*> rooms_;
+  std::optional<float> draggedFrom_;  // in cards
 };
 REGISTER_WINDOW(MergeChapterControllerNew, "Merge/MergeChapter");
 

@@ -11,6 +11,7 @@
 #include "game/flow/LevelResVisiter.h"
 #include "game/flow/RoomResDownloadUtil.h"
 #include "game/flow/SceneFsm.h"
+#include "game/home/decorating/BlueprintWindows.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/DataVisiter.h"
 #include "game/home/rooms/Decorating.h"
@@ -43,6 +44,11 @@ Ref<SceneObject> HomeMain() {
   const auto home = SceneObject::Create("HomeMain");
   home->SetScale(0.01f);
   return home;
+}
+
+bool IsHomeCovered() {
+  const SceneType scene = SceneFsm::Instance().GetCurrSceneType();
+  return scene == SceneType::RavadIvod || scene == SceneType::Chapter || scene == SceneType::Merge;
 }
 
 }  // namespace
@@ -188,7 +194,7 @@ void RoomManager::EnterRoom(int roomId, Callback<> onReady) {
   stage_ = SceneObject::Create("Stage", HomeMain());
   room->InitGraphic(*stage_);
   preloaded_ = nullptr;
-  room->Graphic()->Start(Arrive(std::move(onReady)));
+  arriving_ = Start(Arrive(std::move(onReady)));
   LarkmoorBiManager::EnterRoom(roomId, room->Data().IsRoomComplete());
   EventDispatcher::DispatchEvent(Events::OnEnterRoom);
 }
@@ -207,18 +213,23 @@ Routine RoomManager::Arrive(Callback<> onReady) {
   Guarded("entering a room", [&] { onReady(); });
   if (!CurrentInRoom()) co_return;
   StateInHome::Enter();
-  Park(SceneFsm::Instance().GetCurrSceneType() > SceneType::Home);
-  if (SceneFsm::Instance().GetCurrSceneType() != SceneType::RavadIvod) PlayRoomMusic();
+  Park(IsHomeCovered());
+  if (!IsHomeCovered()) PlayRoomMusic();
   const int next = CurrentMaxUnlockRoom() + 1;
   if (GetRoom(next) && LevelResVisiter::TryShowHomeLackRes(next)) RoomResDownloadUtil::Instance().StartDownload(next);
 
   // The game may have ended between the last place and the next room.
-  co_await Until{[] { return !SceneFsm::Instance().IsChanging(); }};
+  co_await Until{[] { return !SceneFsm::Instance().IsChanging() && !IsHomeCovered(); }};
+  if (!CurrentInRoom()) co_return;
   if (!StartCompleteShow() && current_->IsComplete() && !IsEventRoom(current_->Id())) UnLockNewRoomCheck();
 }
 
 void RoomManager::ExitRoom() {
-  if (std::exchange(celebrating_, false)) AudioManager::Instance().ResumeAllMusic();
+  arriving_.Stop();
+  if (std::exchange(celebrating_, false)) {
+    UIManager::Instance().CloseWindowNew<UIHomeCompleteController>(true, false);
+    AudioManager::Instance().ResumeAllMusic();
+  }
   if (!std::exchange(current_, nullptr)) return;
   UIManager::Instance().CloseWindow(UINameConst::UIDecorationMain);
   SceneObject::Destroy(stage_);

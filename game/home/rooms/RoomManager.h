@@ -95,6 +95,7 @@ class RoomManager : public Manager<RoomManager> {
   Room* current_ = nullptr;
   Ref<SceneObject> stage_;  // what the shown room stands on
   std::shared_ptr<const SpriteAtlas> preloaded_;
+  RoutineHandle arriving_;
   bool celebrating_ = false;
 };
 

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "game/config/TaskConfigManager.h"
 #include "game/flow/SceneFsm.h"
 #include "game/home/decorating/UIBubble.h"
 #include "game/home/decorating/UIDecorationMainController.h"
@@ -63,6 +64,25 @@ TEST_CASE_FIXTURE(AtHome, "a tap on furniture opens its choices, and one beside 
   Tap(Vec2{20, 400});
   CHECK(node.CurrentItem() == &node.Items()[0]);
   CHECK(UIDecorationMainController::CurrentStatus() == DecoStatus::Waiting);
+}
+
+TEST_CASE_FIXTURE(AtHome, "a place without an order is bought for stars, and its choices open") {
+  TaskConfigManager::Instance().TaskList.Replace({});
+  RoomNode& node = *room->GetNode(room->Config().Start_Node);
+  const auto tapBubbleAnd = [&](const char* button) {
+    Tap(&UIDecorationMainController::I()->GetBubble(node.Id())->Object());
+    Run(1);
+    Tap(UIManager::Instance().Focus()->Find(button));
+    Run(3);
+  };
+  tapBubbleAnd("Root/BGGroup/CloseButton");
+  CHECK(node.Status() == NodeStatus::Unlock);
+  CHECK(UIDecorationMainController::CurrentStatus() == DecoStatus::Waiting);
+
+  UserData::Instance().SetRes(ResourceId::Star, node.Price().count);
+  tapBubbleAnd("Root/Unlock");
+  CHECK(UserData::Instance().GetRes(ResourceId::Star) == 0);
+  CHECK(UIDecorationMainController::CurrentStatus() == DecoStatus::Decorating);
 }
 
 TEST_CASE("a finished room pays its chest once and opens the next, whenever the game ends") {
