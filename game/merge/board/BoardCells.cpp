@@ -203,7 +203,9 @@ void BoardCells::SetBoardItem(int index, std::unique_ptr<StorageMergeItem> item,
   MergeEvent::Raise(MergeEvent::MERGE_BOARD_REFRESH, index, NoCell, source);
 }
 
-std::unique_ptr<StorageMergeItem> BoardCells::RemoveBoardItem(int index) {
+void BoardCells::RemoveBoardItem(int index) { TakeBoardItem(index); }
+
+std::unique_ptr<StorageMergeItem> BoardCells::TakeBoardItem(int index) {
   auto& items = storageBoard().items;
   std::unique_ptr<StorageMergeItem> item = items.Take(index);
   items.Insert(index, EmptyCell());

@@ -59,7 +59,8 @@ class BoardCells {
   void SetNewBoardItem(int index, int id, MergeItemStatus state, RefreshItemSource source, int from = NoCell);
   // One that has been somewhere else, as it was.
   void SetBoardItem(int index, std::unique_ptr<StorageMergeItem> item, RefreshItemSource source);
-  std::unique_ptr<StorageMergeItem> RemoveBoardItem(int index);
+  std::unique_ptr<StorageMergeItem> TakeBoardItem(int index);
+  void RemoveBoardItem(int index);
   void SwapBoardItem(int from, int to);
 
  protected:

@@ -105,7 +105,7 @@ MergeAnswer CellActions::Sell(int index) {
   if (!HotelCoinModel::Instance().AddCoin(row.Sold_gold, ItemChangeReason::SaleMergeItem))
     return MergeAnswer::Impossible;
   MergeEvent::Raise(MergeEvent::MERGE_BORAD_SELL_ITEM, index);
-  sale_.reset(new Sale{board_.RemoveBoardItem(index), &row, index, &board_.storageBoard()});
+  sale_.reset(new Sale{board_.TakeBoardItem(index), &row, index, &board_.storageBoard()});
   MergeReports::Changed(MergeItemChangeSaleItem, row, {{"coin", row.Sold_gold}});
   return MergeAnswer::Done;
 }

@@ -40,7 +40,7 @@ MergeAnswer MergeBag::Store(int index) {
   if (pocket == Vip && (saved.vipBags.Count() >= VipCapacity || !PrivilegeCardModel::Instance().WeeklyCardIsActive())) {
     return MergeAnswer::BagFull;
   }
-  SlotsOf(saved, pocket).Add(board_.RemoveBoardItem(index));
+  SlotsOf(saved, pocket).Add(board_.TakeBoardItem(index));
   MergeEvent::Raise(MergeEvent::MERGE_BAG_REFRESH);
   MergeReports::Moved(MergeItemMoveGameToBag, *cell.row, "game", "bag");
   return MergeAnswer::Done;

@@ -13,7 +13,7 @@ using namespace BoardClock;
 using namespace MergeConfigManager;
 
 constexpr int ShortWindow = 6 * 3600;  // after its last short recharge, until there are new ones
-constexpr int LongRecharge = 300;
+constexpr int LongRecharge = 300, LongestStandstill = 86400;
 
 int Period(const MergeItem& row) { return std::max(Minutes(row.Cd_time), 1); }
 
@@ -136,9 +136,10 @@ void MergeProducers::RefreshMaxStoreCount(int index) {
   const MergeCell cell = board_.Cell(index);
   if (!cell) return;
   StorageMergeItem& item = *cell.record;
-  // After the clock was set back, waits begin anew instead of standing still until it has caught up.
+  // Waits stand still until a clock that was set back has caught up. If that would take days, it was wrong before,
+  // and they begin anew.
   for (auto* stamp : {&item.productTime, &item.inCdTime, &item.activeTime, &item.openTime}) {
-    *stamp = std::min<uint64_t>(*stamp, Now());
+    if (int64_t(*stamp) > Now() + LongestStandstill) *stamp = Now();
   }
   if (!cell.Is(MergeItemStatus::open) || !IsStoreItem(cell.row) || !Recharges(cell.row)) return;
   if (item.storeMax >= cell.row->Max_output_amount) return;
