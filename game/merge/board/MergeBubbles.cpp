@@ -95,10 +95,8 @@ bool MergeBubbles::MergeToProdcutBubble(int index, int mergedId) {
   const Kind kind = drawn == ForVideo ? ForVideo : ForDiamonds;
   if (kind == ForVideo && !AdLogicManager::Instance().ShouldShowRV(eAdReward::E_SpeedUpBubble, true)) return false;
 
-  StorageMergeBoard& saved = board_.storageBoard();
-  saved.mergeCounts.Remove(mergedId);
-  AddTodayBubbleCount();
-  saved.todayBubbleInfo.Set(row.Id, saved.todayBubbleInfo.Get(row.Id) + 1);
+  board_.storageBoard().mergeCounts.Remove(mergedId);
+  RecordBubbleInfo(row.Id);
   Blow(target, row.Id, kind, index);
 
   const ReportExtras type = {{"type", kind == ForVideo ? "rv" : "gem"}};
@@ -123,18 +121,15 @@ void MergeBubbles::BurstIfDue(int index) {
   MergeReports::Changed(MergeItemChangeBubbleBreak, *cell.row);
 }
 
-void MergeBubbles::AddTodayBubbleCount() {
+void MergeBubbles::RecordBubbleInfo(int id) {
   StorageMergeBoard& saved = board_.storageBoard();
-  if (!IsToday(saved.lastProductBubbleTime)) ClearTodayBubbleInfo();
+  if (!IsToday(saved.lastProductBubbleTime)) {
+    saved.todayBubbleCount = 0;
+    saved.todayBubbleInfo.Clear();
+  }
   ++saved.todayBubbleCount;
+  saved.todayBubbleInfo.Set(id, saved.todayBubbleInfo.Get(id) + 1);
   saved.lastProductBubbleTime = Now();
 }
-
-void MergeBubbles::ClearTodayBubbleInfo() {
-  board_.storageBoard().todayBubbleCount = 0;
-  board_.storageBoard().todayBubbleInfo.Clear();
-}
-
-void MergeBubbles::ClearMergeCounts() { board_.storageBoard().mergeCounts.Clear(); }
 
 }  // namespace larkmoor

@@ -26,12 +26,10 @@ class MergeBubbles : BoardRules {
   bool TodayIsCanProductBubble(int id) const;
   bool MergeToProdcutBubble(int index, int mergedId);  // whether one came
   void BurstIfDue(int index);
-
-  // --- For testers, too
   void Blow(int index, int id, Kind kind, int from = NoCell);
-  void AddTodayBubbleCount();
-  void ClearTodayBubbleInfo();
-  void ClearMergeCounts();
+
+ private:
+  void RecordBubbleInfo(int id);
 };
 
 }  // namespace larkmoor

@@ -10,8 +10,6 @@
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/board/MergeReports.h"
 #include "game/merge/orders/TaskManager.h"
-#include "game/sdk/storage/Saves.h"
-#include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 
 namespace larkmoor {
@@ -30,6 +28,15 @@ bool HasGift(Gate gate, eAdReward place) {
 }
 
 }  // namespace
+
+void VideoOffers::Play(eAdReward place, Callback<bool> ended) {
+  const Callback<bool> resume = [ended](bool watched) {
+    MergeManager::Instance().bubbles.ResumAllCdTime();
+    ended(watched);
+  };
+  MergeManager::Instance().bubbles.PauseAllCdTime();
+  if (!AdLogicManager::Instance().TryShowRewardedVideo(place, resume)) resume(false);
+}
 
 MergeWait VideoOffers::TimeLeft(Offer offer, int index) const {
   const MergeCell cell = board_.Cell(index);
@@ -136,12 +143,6 @@ void VideoOffers::Thaw(const MergeCell& cell) {
     // Its beginning stays, for that tells the day on which it counts.
     item.rvDoubleRechargeLeftTime = int(Since(item.rvDoubleRechargeTime)) + item.pauseCDTime;
   }
-}
-
-void VideoOffers::DebugClearRvBubbleCd() {
-  board_.storageBoard().lastRvBubbleTime = 0;
-  HotelSave().adResetTime = Utils::GetTomorrowTimestamp();
-  HotelSave().adVideoWatchCount.Set(std::to_string(int(eAdReward::E_AdBubble)), 0);
 }
 
 }  // namespace larkmoor

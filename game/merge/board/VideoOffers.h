@@ -1,7 +1,10 @@
 #pragma once
+#include "engine/core/Callback.h"
 #include "game/merge/board/MergeTypes.h"
 
 namespace larkmoor {
+
+enum class eAdReward;
 
 // What the board offers for a video: the next level of something just merged, twice the charges for a producer that has
 // run dry, a balloon with something that the orders need, and a mystery box after an order.
@@ -9,6 +12,9 @@ class VideoOffers : BoardRules {
  public:
   using BoardRules::BoardRules;
   enum Offer { LevelUp, DoubleRecharge };
+
+  // Plays a video, during which no bubble bursts. `ended` is called exactly once; at once if there is none.
+  static void Play(eAdReward place, engine::Callback<bool /*watched*/> ended);
 
   // --- On a cell, for a while. They move with its item, and end with it.
   MergeWait TimeLeft(Offer offer, int index) const;
@@ -27,8 +33,6 @@ class VideoOffers : BoardRules {
   void MergeToProductRvLevelUpItem(int index, int mergedId);
   void Freeze(const MergeCell& cell);
   void Thaw(const MergeCell& cell);
-
-  void DebugClearRvBubbleCd();
 };
 
 }  // namespace larkmoor

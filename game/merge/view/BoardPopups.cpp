@@ -6,6 +6,7 @@
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/view/MergeBoard.h"
+#include "game/merge/view/MergeRechargeView.h"
 #include "game/merge/view/VideoOfferView.h"
 #include "game/shop/offers/BuildBundleManager.h"
 #include "game/ui/UIManager.h"
@@ -16,7 +17,8 @@ namespace {
 
 constexpr char EpicWindow[] = "Merge/MergeEpicMission", BundleWindow[] = "Merge/MergePurchaseToolBox";
 constexpr char EpicBubble[] = "Popups/MergeEpicMissionBubble", OfferBubble[] = "Popups/VideoOffer";
-constexpr float Gap = 50;  // from the middle of the cell
+constexpr char RechargeBubble[] = "Popups/MergeBuildCDBubble";
+constexpr float Gap = 52;  // from the middle of the cell
 
 }  // namespace
 
@@ -36,8 +38,14 @@ void BoardPopups::ShowFor(int index) {
   Hide();
 }
 
+void BoardPopups::ShowRechargeView(int index) {
+  if (board_.Find(OfferBubble)->ActiveSelf() || HotelWorldGuideManager::Instance().IsRunning()) return;
+  const auto view = board_.Find<MergeRechargeView>(RechargeBubble);
+  if (view->RefreshView(index)) Place(view->Object(), index);
+}
+
 void BoardPopups::Hide() {
-  for (const char* popup : {EpicBubble, OfferBubble}) board_.Find(popup)->SetActive(false);
+  for (const char* popup : {EpicBubble, OfferBubble, RechargeBubble}) board_.Find(popup)->SetActive(false);
 }
 
 // Above the cell, or below it where there is no room; never past the board's sides.

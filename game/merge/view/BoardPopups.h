@@ -5,13 +5,14 @@ namespace larkmoor {
 
 class MergeBoard;
 
-// What pops up at a cell: its video offer, or the way from the pad to the epic orders. One at a time, until something
-// else on the board is touched.
+// What pops up at a cell: its video offer, a refill, or the way from the pad to the epic orders. One at a time, until
+// something else on the board is touched.
 class BoardPopups {
  public:
   explicit BoardPopups(MergeBoard& board) : board_(board) {}
 
-  void ShowFor(int index);  // the offer that runs on this cell, if there is one
+  void ShowFor(int index);           // the offer that runs on this cell, if there is one
+  void ShowRechargeView(int index);  // of a dry producer, unless a better offer is shown
   void Hide();
 
   void ShowEpicTaskBubble(int index);

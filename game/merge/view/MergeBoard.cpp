@@ -251,6 +251,7 @@ void MergeBoard::OperateItem(int index, RefreshItemSource source) {
   } else if (answer.reason != MergeAnswer::Impossible) {
     view->PlayAnimator("object_shake");
     AudioManager::Instance().PlaySound("rva_item_refuse");
+    if (answer.reason == MergeAnswer::Waiting) popups.ShowRechargeView(index);
     if (answer.reason == MergeAnswer::BoardFull) TipBoxController::ShowTip("UI_info_text22", &view->Object(), 0, 36);
   }
 }

@@ -27,9 +27,9 @@ void MergeBoardItem::Show(int index) {
   icon_->material = state_ == locked ? Material::Tint : Material::Normal;
   if (state_ == locked) {
     icon_->material.Set("Color", Color::Hex(0x9c8468ff));
-    icon_->material.Set("Amount", 0.42f);
+    icon_->material.Set("Amount", 0.3f);
   }
-  icon_->Object().SetScale(state_ == bubble ? 0.78f : state_ == locked ? 0.9f : 1);
+  icon_->Object().SetScale(state_ == bubble ? 0.82f : state_ == locked ? 0.92f : 1);
   icon_->Object().SetActive(state_ != box);
   box_->Object().SetActive(state_ == box);
   // Mixed, yet the same at every visit.
@@ -96,7 +96,7 @@ void MergeBoardItem::SetCarried(bool carried) {
 }
 
 void MergeBoardItem::Rest() {
-  if (acting_) return;
+  if (acting_ || leaving_) return;
   const char* state = carried_    ? "Normal"
                       : awaiting_ ? "awaiting"
                       : hinted_   ? "hint"
@@ -106,6 +106,7 @@ void MergeBoardItem::Rest() {
 }
 
 void MergeBoardItem::PlayAnimator(std::string_view state) {
+  if (leaving_) return;
   acting_ = true;
   animator_->Play(state, {this, [this] {
                             acting_ = false;
@@ -155,8 +156,9 @@ void MergeBoardItem::Vanish() {
   Object().SetName("Leaving");
   output_->SetActive(false);
   for (const char* ground : {"Shadow", "Dust", "Power"}) ShowPart(ground, false);
-  acting_ = true;
-  animator_->Play("small", {this, [this] { Object().Destroy(); }});
+  PlayAnimator("small");
+  leaving_ = true;
+  After(animator_->Length("small"), [this] { Object().Destroy(); });
 }
 
 REGISTER_COMPONENT(MergeBoardItem);

@@ -53,7 +53,8 @@ class MergeBoardItem : public Component {
 
   int index_ = NoCell, id_ = NoItem;
   MergeItemStatus state_ = MergeItemStatus::box;
-  bool ready_ = false, hinted_ = false, awaiting_ = false, carried_ = false, acting_ = false, collectable_ = false;
+  bool ready_ = false, hinted_ = false, awaiting_ = false, carried_ = false, collectable_ = false;
+  bool acting_ = false, leaving_ = false;
   Tween way_;
 };
 

@@ -17,14 +17,10 @@ namespace {
 
 // The gift is the player's even if what offered it has gone during the video. `then` follows, watched or not.
 void WatchFor(int id, eAdReward place, MergeEventType report, Vec2 from, Callback<bool> then) {
-  const Callback<bool> ended = [=](bool watched) {
-    MergeManager::Instance().bubbles.ResumAllCdTime();
+  VideoOffers::Play(place, [=](bool watched) {
     if (watched) Rewards::Give({{id, 1}}, {BiEventBellcrest::ItemChangeReason::Ads, MergeEventArgs{report}}, from);
     then(watched);
-  };
-  MergeBubbles& bubbles = MergeManager::Instance().bubbles;
-  bubbles.PauseAllCdTime();
-  if (!AdLogicManager::Instance().TryShowRewardedVideo(place, ended)) bubbles.ResumAllCdTime();
+  });
 }
 
 }  // namespace

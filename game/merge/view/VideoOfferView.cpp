@@ -51,15 +51,10 @@ void VideoOfferView::OnUpdate() {
 
 void VideoOfferView::OnWatchRv() {
   Report(true);
-  MergeManager& merge = MergeManager::Instance();
-  const Callback<bool> watched(&merge, [offer = offer_, index = index_, id = id_](bool toTheEnd) {
-    MergeManager& merge = MergeManager::Instance();
-    if (toTheEnd) merge.offers.Take(offer, index, id);
-    merge.bubbles.ResumAllCdTime();
-  });
-  merge.bubbles.PauseAllCdTime();
   const eAdReward place = offer_ == VideoOffers::LevelUp ? eAdReward::E_UpgradeItem : eAdReward::E_DoubelCharge;
-  if (!AdLogicManager::Instance().TryShowRewardedVideo(place, watched)) watched(false);
+  VideoOffers::Play(place, [offer = offer_, index = index_, id = id_](bool watched) {
+    if (watched) MergeManager::Instance().offers.Take(offer, index, id);
+  });
 }
 
 void VideoOfferView::Report(bool tapped) const {

@@ -127,3 +127,25 @@ TEST_CASE_FIXTURE(SampleBoard, "chests open one at a time, or for their price; a
   CHECK(Tap(2) == Soap);
   CHECK(At(2) == NoItem);
 }
+
+TEST_CASE_FIXTURE(SampleBoard, "a watched offer counts once, and only for the item that it was made for") {
+  const uint64_t now = Now / 1000;
+  Put(0, Soap);
+  Put(1, Soap);
+  merge.Cell(0).record->rvLevlUpTime = now;
+  Put(2, Cart);
+  Drain(2);
+  merge.Cell(2).record->rvDoubleRechargeTime = now;
+  merge.Cell(2).record->rvDoubleRechargeLeftTime = 20;
+  merge.moves.Make(0, 11);
+  Pass(30);  // the video lasts longer than the offer
+
+  CHECK_FALSE(merge.offers.Take(VideoOffers::LevelUp, 0, Soap));
+  CHECK_FALSE(merge.offers.Take(VideoOffers::LevelUp, 1, Soap));
+  CHECK(merge.offers.Take(VideoOffers::LevelUp, 11, Soap));
+  CHECK_FALSE(merge.offers.Take(VideoOffers::LevelUp, 11, Brush));
+  CHECK(merge.offers.Take(VideoOffers::DoubleRecharge, 2, Cart));
+  CHECK_FALSE(merge.offers.Take(VideoOffers::DoubleRecharge, 2, Cart));
+  CHECK(Charges(2) == 6);
+  CHECK(merge.Cell(2).record->rvDoubleRechargeTime == now);  // it tells on which day the offer counts
+}

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/assets/GameContent.h"
 #include "game/config/GameConfigManager.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
@@ -238,6 +239,7 @@ class Monkey {
 }  // namespace
 
 TEST_CASE("whatever is done in whichever order, nothing is made or lost against the rules") {
+  OpenGameContent();
   for (uint64_t seed : {1, 2, 3}) {
     Monkey monkey(seed);
     for (int move = 0; move < 20000; ++move) {

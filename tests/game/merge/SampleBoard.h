@@ -54,6 +54,7 @@ struct SampleBoard : SamplePlayer {
     cart.ShortCd = 2;
     cart.ShortCount = 1;
     cart.Diamonds_speed_count = 4;
+    cart.Rv_speed_count = 3;
     well.Max_Drop_Interval = 2;
     bags.Out_death = Tips;
     chest.Active_cost = {4, 5};
