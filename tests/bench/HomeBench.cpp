@@ -1,8 +1,8 @@
 #include <GLES3/gl3.h>
-#include <unistd.h>
 
-#include <fstream>
+#include <algorithm>
 
+#include "engine/platform/Memory.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/rooms/DataVisiter.h"
 #include "game/home/rooms/Room.h"
@@ -53,12 +53,6 @@ struct FinishedHome : Program {
   }
 };
 
-double Megabytes() {
-  long size = 0, resident = 0;
-  std::ifstream("/proc/self/statm") >> size >> resident;
-  return double(resident * sysconf(_SC_PAGESIZE)) / (1 << 20);
-}
-
 }  // namespace
 
 // A frame in the first room, with all its life.
@@ -89,7 +83,8 @@ BENCH(room_walks_growth, MB) {
       home.EnterNext();
       home.Run(1);
     }
-    return Megabytes();
+    ReturnFreeMemory();  // as a change of scene does from time to time
+    return double(MegabytesInUse());
   };
   const double before = walk(2);
   return walk(10) - before;

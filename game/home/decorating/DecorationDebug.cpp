@@ -45,6 +45,13 @@ REGISTER(DebugCfg, DebugTab::Home, "解锁挂点", "earn place", "node", [](Debu
   call.CloseMenu();
 });
 
+REGISTER(DebugCfg, DebugTab::Home, "预览房间", "preview room", "", [](DebugCall& call) {
+  ShownRoom(call);
+  const auto screen = UIDecorationMainController::I();
+  screen->Status() == DecoStatus::Preview ? screen->ExitPreviewMode() : screen->EnterPreviewMode();
+  call.CloseMenu();
+});
+
 REGISTER(DebugCfg, DebugTab::Home, "购买房间家具", "furnish room", "choice, places to leave", [](DebugCall& call) {
   const size_t choice = size_t(call.Int(1, 1) - 1), left = size_t(call.Int(2, 0));
   Room& room = ShownRoom(call);

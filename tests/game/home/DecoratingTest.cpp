@@ -3,6 +3,7 @@
 #include <doctest/doctest.h>
 
 #include "game/home/rooms/DecorationProgressAwardsManager.h"
+#include "game/home/rooms/Place.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "tests/game/home/SampleRooms.h"
 
@@ -115,6 +116,36 @@ TEST_CASE_FIXTURE(SampleRooms, "stars buy a place that is in reach and has no or
     CHECK(petals == 0);
     CHECK(wallet.GetRes(ResourceId::Star) == 5);
   }
+}
+
+TEST_CASE_FIXTURE(SampleRooms, "places follow each other, also on trial") {
+  const SampleContent drawn{{"ui/Room/Room1.ui", R"(Room1
+  12 | Place
+  13 | Place
+    1
+      Cord
+      Light
+      Shade
+        Red
+        Blue
+  14 | Place
+)"}};
+  rooms.GetRoom(1)->InitGraphic(*SceneObject::Create("Stage"));
+  const auto seen = [&](const char* part) { return Node(Lamp).GetPlace()->Object().FindDeep(part)->Active(); };
+  Node(Lamp).SetItem(Node(Lamp).GetItem("13_1"));
+  CHECK_FALSE(Node(Rug).GetPlace()->Object().Active());
+  CHECK_FALSE(seen("Cord"));
+  Node(Lamp).SwitchLight(false);
+  CHECK_FALSE(seen("Light"));
+
+  rooms.TaskOnLockRoomNode(Rug);
+  Node(Vase).SetItem(Node(Vase).GetItem("14_2"));
+  CHECK(seen("Cord"));
+  CHECK(seen("Blue"));
+  CHECK_FALSE(seen("Red"));
+
+  Node(Lamp).ResetDefault();
+  CHECK(Node(Rug).GetPlace()->Object().Active());
 }
 
 TEST_CASE_FIXTURE(SampleRooms, "gifts go by their own room's places, and are given once with their amounts") {

@@ -26,7 +26,8 @@ struct SampleRooms {
                         {"tables/home/room_node.json", R"([
         {"id": 11, "Nod_Room_ID": 1, "Unlock_Cost": "150,1", "Node_Next": [12, 13]},
         {"id": 12, "Nod_Room_ID": 1, "Unlock_Cost": "150,2", "addition_nodes": "14"},
-        {"id": 13, "Nod_Room_ID": 1},
+        {"id": 13, "Nod_Room_ID": 1, "Node_Hide": [12], "partShowByOtherNode": "Cord#12", "hideOnSelect": "Light",
+         "showAlongWithNodeItem": "14_1,Shade/Red|14_2,Shade/Blue"},
         {"id": 14, "Nod_Room_ID": 1, "Unlock_Cost": "150,9", "Node_Count": true},
         {"id": 21, "Nod_Room_ID": 2},
         {"id": 31, "Nod_Room_ID": 3}])"},
