@@ -43,10 +43,8 @@ MergeAnswer ProducerOutputs::OperateItem(int index, RefreshItemSource source) {
   if (!cell.Is(MergeItemStatus::open) || !IsCanProductItem(cell.row) || IsOmnipoten(cell.row)) {
     return MergeAnswer::Impossible;
   }
-  if (board_.producers.GetLeftActiveTime(index)) return MergeAnswer::Waiting;
+  if (board_.producers.GetLeftActiveTime(index) || IsTimeProductItem(cell.row)) return MergeAnswer::Waiting;
   const MergeItem& producer = *cell.row;
-  if (IsTimeProductItem(&producer))
-    return board_.producers.IsReady(index) ? MergeAnswer::BoardFull : MergeAnswer::Waiting;
   if (cell.Type() == MergeItemType::box) LarkmoorBiManager::SendGameEvent(GameEventChestView);
 
   board_.producers.RefreshMaxStoreCount(index);

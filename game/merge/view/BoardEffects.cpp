@@ -94,7 +94,8 @@ void BoardEffects::Arrive(MergeBoardItem& view, int from, RefreshItemSource sour
     case painted:
       return appear("finish", "merge_magic", "sfx_ui_boosts_clock");
     default:
-      return appear("object_appear", "merge_smoke", {});
+      return before == MergeItemStatus::time ? appear("Lock_Open", "merge_smoke", "rva_common_click")
+                                             : appear("object_appear", "merge_smoke", {});
   }
 }
 

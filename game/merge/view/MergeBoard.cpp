@@ -164,7 +164,7 @@ void MergeBoard::OnRefresh(int index, int from, RefreshItemSource source) {
   }
   hints.CellChanged(index);
   marks.CellChanged(index);
-  if (view && (!same || source != RefreshItemSource::notDeal)) effects.Arrive(*view, from, source, before);
+  if (view && (!same || before != view->State())) effects.Arrive(*view, from, source, before);
   if (index == selectIndex_) Focus(view ? index : NoCell);
 }
 

@@ -25,7 +25,7 @@ void WatchFor(int id, eAdReward place, MergeEventType report, Vec2 from, Callbac
 
 }  // namespace
 
-// Now and then a balloon drifts over the board with something that the orders need.
+// Now and then a balloon drifts past the board with something that the orders need.
 class MergeRvBubbleController : public Component {
  public:
   RECORD(MergeRvBubbleController)
