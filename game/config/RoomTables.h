@@ -25,7 +25,6 @@ struct TableRoom {
   FIELD(PosOffset, std::vector<int>);  // of the broom, from the room's middle
   FIELD(UnlockCost, std::string);      // of the cleaning
   FIELD(Item_Exp, int) = 0;            // reputation for it
-  FIELD(CompleteImage, std::string);
   FIELD(IsExhibitionRoom, bool) = false;
 };
 

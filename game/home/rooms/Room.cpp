@@ -19,7 +19,6 @@ namespace larkmoor {
 namespace {
 
 constexpr double SecondsBetweenDrops = 0.4, SecondsBeforeFlash = 0.8, SecondsOfFlash = 2;
-constexpr int PictureWidth = 800;
 
 }  // namespace
 
@@ -132,7 +131,7 @@ SpritePtr Room::Picture() {
   std::string looks = NeedClean() ? "dirty" : "clean";
   for (const RoomNode& node : nodes_) looks += " " + look(node.Id());
   if (std::exchange(pictured_, looks) != looks)
-    picture_ = RoomPicture::ToSprite(RoomPicture::Draw(ResId(), {look, NeedClean()}, PictureWidth));
+    picture_ = RoomPicture::ToSprite(RoomPicture::Draw(ResId(), {look, NeedClean()}, RoomPicture::SmallWidth));
   return picture_;
 }
 

@@ -8,6 +8,7 @@
 #include "game/core/events/HomeEvents.h"
 #include "game/core/events/SceneEvents.h"
 #include "game/core/events/WalletEvents.h"
+#include "game/flow/CutSceneCtrl.h"
 #include "game/flow/LevelResVisiter.h"
 #include "game/flow/RoomResDownloadUtil.h"
 #include "game/flow/SceneFsm.h"
@@ -52,6 +53,11 @@ bool IsHomeCovered() {
 }
 
 }  // namespace
+
+FILL_HOOK(CutSceneCtrl::RoomPhoto, []() -> SpritePtr {
+  const Room* room = RoomManager::Instance().CurrentInRoom();
+  return room ? RoomPicture::Finished(room->ResId()) : nullptr;
+});
 
 RoomManager::RoomManager() = default;
 RoomManager::~RoomManager() = default;

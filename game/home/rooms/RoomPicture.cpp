@@ -20,6 +20,8 @@ constexpr Color Paper = Color::Hex(0x2668adff), Ink = Color::Hex(0xeef8ffff);
 constexpr float FaintestEdge = 14, FullEdge = 70;  // differences of colour, from 0 to 255
 constexpr float GridInk = 0.09f, ShadeInk = 0.16f;
 
+std::string FirstChoice(int /*nodeId*/) { return "1"; }
+
 // How much the colour changes across a pixel.
 int EdgeAt(const Bitmap& picture, int x, int y) {
   const uint8_t *left = picture.At(std::max(x - 1, 0), y), *right = picture.At(std::min(x + 1, picture.width - 1), y);
@@ -91,8 +93,7 @@ Bitmap Draw(int roomResId, const Furnishing& furnishing, int width) {
 
 SpritePtr ToSprite(Bitmap picture) { return Sprite::Whole(Texture::From(std::move(picture))); }
 
-SpritePtr Blueprint(int roomResId) {
-  return ToSprite(Traced(Draw(roomResId, {[](int) { return "1"; }}, BlueprintWidth)));
-}
+SpritePtr Finished(int roomResId) { return ToSprite(Draw(roomResId, {FirstChoice}, SmallWidth)); }
+SpritePtr Blueprint(int roomResId) { return ToSprite(Traced(Draw(roomResId, {FirstChoice}, BlueprintWidth))); }
 
 }  // namespace larkmoor::RoomPicture

@@ -23,6 +23,9 @@ struct Furnishing {
 engine::Bitmap Draw(int roomResId, const Furnishing& furnishing, int width);
 engine::SpritePtr ToSprite(engine::Bitmap picture);
 
-engine::SpritePtr Blueprint(int roomResId);  // white lines on blue, with the first choice in every place
+// With the first choice in every place: small and in colours, or large in white lines on blue.
+inline constexpr int SmallWidth = 800;
+engine::SpritePtr Finished(int roomResId);
+engine::SpritePtr Blueprint(int roomResId);
 
 }  // namespace larkmoor::RoomPicture
