@@ -10,6 +10,7 @@
 #include "engine/assets/GameContent.h"
 #include "game/config/GameConfigManager.h"
 #include "game/config/HotelConfigManager.h"
+#include "game/config/ItemData.h"
 #include "game/config/RoomTables.h"
 #include "game/config/TaskConfigManager.h"
 #include "game/sdk/core/TableManager.h"
@@ -29,19 +30,22 @@ const MergeItem& ItemOf(int id) {
 
 bool Produces(const MergeItem& item) { return item.Output_amount > 0 && item.Onelife == 0; }
 
+const TableRoom_Node& NodeOf(int id) {
+  static const auto nodes = TableManager::GetTable<TableRoom_Node>();
+  const auto node = std::ranges::find(nodes, id, &TableRoom_Node::id);
+  if (node == nodes.end()) FAIL("there is no node " << id);
+  return *node;
+}
+
 // The orders that an order opens.
 std::vector<const Task*> After(const Task& done) {
   const auto& tasks = TaskConfigManager::Instance().TaskList;
   if (done.PreTasksStr.size() > 1) return {tasks.Find(done.PreTasksStr[1])};
   if (done.Design_point < 0) return {tasks.Find(done.Task_id + 1)};
-  static const auto nodes = TableManager::GetTable<TableRoom_Node>();
   std::vector<const Task*> next;
-  for (const TableRoom_Node& node : nodes) {
-    if (node.id != done.Taskgroup_id) continue;
-    for (int id : node.Node_Next) {
-      for (const Task* task : tasks.FindAll(&Task::Taskgroup_id, id)) {
-        if (task->Order == 1) next.push_back(task);
-      }
+  for (int id : NodeOf(done.Taskgroup_id).Node_Next) {
+    for (const Task* task : tasks.FindAll(&Task::Taskgroup_id, id)) {
+      if (task->Order == 1) next.push_back(task);
     }
   }
   return next;
@@ -67,16 +71,22 @@ class Player {
   double time = 0, energy = 0;
   int spent = 0, finished = 0, level = 1, experience = 0;
   std::vector<double> successes;  // when an order, a level or a producer was reached
+  std::vector<double> progress;   // when a room was cleaned or a place decorated
+  double firstStarPrice = -1;     // when a place first asked for stars
 
   void Play(int room) {
     tasks_ = FirstOf(room);
-    while (!tasks_.empty()) {
+    decorated_ = 0;
+    while (!tasks_.empty() || !forStars_.empty()) {
       const double before = time;
       if (Finish() || Use() || Place() || Merge(false) || Tap()) continue;
-      if (Merge(true) || Sell()) continue;
+      if (PlayLevels() || Merge(true) || Sell()) continue;
       Wait(60);
       REQUIRE_MESSAGE(time - before > 0, "nothing can be done");
-      REQUIRE_MESSAGE(time < 20 * 86400, "stuck at order " << tasks_.front()->Task_id);
+      REQUIRE_MESSAGE(time < 20 * 86400, "stuck in room " << room);
+    }
+    for (const TableRoom_Reward& chest : TableManager::GetTable<TableRoom_Reward>()) {
+      if (chest.ID == room) Reward(chest.RewardID, chest.RewardCount);
     }
   }
 
@@ -157,10 +167,43 @@ class Player {
       for (const Task* next : After(*task)) tasks_.push_back(next);
       ++finished;
       Wait(8);
+      if (!task->PreTasksStr.empty()) progress.push_back(time);
+      if (task->Design_point > 0) Decorate(task->Design_point);
       successes.push_back(time);
       return true;
     }
     return false;
+  }
+
+  void Decorate(int id) {
+    constexpr double choosing = 40;
+    const TableRoom_Node& node = NodeOf(id);
+    Wait(choosing);
+    progress.push_back(time);
+    ++decorated_;
+    for (const DecoReward& gift : GameConfigManager::Instance().DecoRewardList) {
+      if (gift.Room_id == node.Nod_Room_ID && gift.Progress == decorated_) Reward(gift.Reward, gift.Reward_amount);
+    }
+    for (int next : node.Node_Next) {
+      if (!TaskConfigManager::Instance().TaskList.FindAll(&Task::Design_point, next).empty()) continue;
+      forStars_.push_back(next);
+      if (firstStarPrice < 0) firstStarPrice = time;
+    }
+  }
+
+  // When the board has nothing to do. A level pays one star.
+  bool PlayLevels() {
+    constexpr double levelSeconds = 140;
+    if (forStars_.empty()) return false;
+    const int id = forStars_.front();
+    forStars_.erase(forStars_.begin());
+    for (int stars = ItemData::Parse(NodeOf(id).Unlock_Cost).count; stars > 0; --stars) {
+      --energy;
+      Wait(levelSeconds);
+      successes.push_back(time);
+    }
+    Decorate(id);
+    return true;
   }
 
   void Learn(int more) {
@@ -269,6 +312,8 @@ class Player {
   std::vector<Cell> cells_;
   std::vector<int> rewards_;
   std::vector<const Task*> tasks_;
+  std::vector<int> forStars_;  // open places that no order leads to
+  int decorated_ = 0;          // in this room
   std::map<int, size_t> produced_;
   std::mt19937 chance_;
 };
@@ -318,10 +363,10 @@ TEST_CASE("every order can be reached, and made from the producers owned by then
     if (cell.ItemId > 0 && cell.State == 1) stock.Add(cell.ItemId);
   }
   std::set<int> reached;
-  for (int room : {1, 2}) {
-    for (const Task* task : FirstOf(room)) CheckFrom(*task, stock, reached);
-    // What the first room has brought is there in the second.
-    for (const Task* task : TaskConfigManager::Instance().TaskList.FindAll(&Task::Group, room)) {
+  for (const TableRoom& room : TableManager::GetTable<TableRoom>()) {
+    for (const Task* task : FirstOf(room.id)) CheckFrom(*task, stock, reached);
+    // What a room has brought is there in the next.
+    for (const Task* task : TaskConfigManager::Instance().TaskList.FindAll(&Task::Group, room.id)) {
       for (size_t i = 0; i < task->Reward.size(); ++i) {
         if (task->Reward[i] >= 10000) stock.Add(task->Reward[i], task->Reward_amount[i]);
       }
@@ -330,7 +375,7 @@ TEST_CASE("every order can be reached, and made from the producers owned by then
   CHECK(reached.size() == TaskConfigManager::Instance().TaskList.size());
 }
 
-TEST_CASE("a new player is busy and successful for a quarter of an hour, and gets through both rooms") {
+TEST_CASE("a new player is busy and successful for a quarter of an hour, and gets through all rooms") {
   engine::OpenGameContent();
   for (unsigned seed = 1; seed <= 10; ++seed) {
     CAPTURE(seed);
@@ -346,8 +391,60 @@ TEST_CASE("a new player is busy and successful for a quarter of an hour, and get
     }
     CHECK(early >= 15);
     CHECK(longest < 4 * 60);
-    player.Play(2);
-    MESSAGE("energy for the rooms: ", first, " and ", player.spent - first, "; ", early,
-            " successes at first, at most ", int(longest), " s apart");
+    CHECK(player.firstStarPrice > 0);
+    CHECK(player.firstStarPrice < 15 * 60);
+    std::string costs = std::to_string(first);
+    for (const TableRoom& room : TableManager::GetTable<TableRoom>()) {
+      if (room.id == 1) continue;
+      const int before = player.spent;
+      player.Play(room.id);
+      costs += ", " + std::to_string(player.spent - before);
+    }
+    MESSAGE("energy for the rooms: ", costs, "; ", early, " successes at first, at most ", int(longest), " s apart; ",
+            int(player.time / 3600), " h in all");
+  }
+}
+
+TEST_CASE("every place can be reached, and something new opens every ten minutes of the first hour") {
+  engine::OpenGameContent();
+  const HotelGlobalConfig& row = HotelConfigManager::Instance().Global();
+  const std::set<int> gates = {row.InventoryUnlockLevel,
+                               row.OpenUpgradeButton,
+                               row.ShopUnlockLevel,
+                               row.DailyBonusUnlockLevel,
+                               row.LockLike,
+                               row.LockSmile,
+                               row.LockRoomType,
+                               row.LockVip,
+                               row.PortraitUnlockLevel,
+                               row.GalleryUnlockLevel,
+                               row.OnlineRewardsUnlockLevel,
+                               row.DailyTaskUnlockLevel,
+                               row.EpicTaskUnlockLevel,
+                               row.FlashSaleUnlockLevel,
+                               row.PigbankUnloclLevel,
+                               row.SplitUnlockLevel,
+                               row.NewEventUnlockLevel,
+                               row.AdsTaskUnlockLevel,
+                               row.OpenMapButton,
+                               row.OpenFashionButton,
+                               row.WeeklyCardUnlockLevel,
+                               row.ExhibitionLevel,
+                               row.NewExhibitionLevel};
+  const auto rooms = TableManager::GetTable<TableRoom>();
+  for (unsigned seed = 1; seed <= 10; ++seed) {
+    CAPTURE(seed);
+    Player player(seed);
+    for (const TableRoom& room : rooms) player.Play(room.id);
+    REQUIRE(player.progress.size() == rooms.size() + TableManager::GetTable<TableRoom_Node>().size());
+    REQUIRE(*gates.rbegin() <= int(player.progress.size()));
+    double last = 0;
+    for (int gate : gates) {
+      if (last >= 50 * 60) break;
+      CAPTURE(gate);
+      const double opens = player.progress.at(size_t(gate - 1));
+      CHECK(opens - std::exchange(last, opens) <= 10 * 60);
+    }
+    CHECK(last >= 50 * 60);
   }
 }

@@ -118,3 +118,19 @@ TEST_CASE_FIXTURE(AtHome, "the room waits behind the board, and its bubbles with
   CHECK(room->Graphic() == graphic);
   CHECK((app.screen.ToCanvas(bubble->Object()) - place).Length() < 1);
 }
+
+TEST_CASE_FIXTURE(AtHome, "every room has a place for each of its nodes, and a drawing for each choice") {
+  for (const TableRoom& row : DataVisiter::Instance().GetRooms()) {
+    if (row.Start_Node <= 0) continue;
+    rooms.EnterRoom(row.id);
+    int counted = 0;
+    for (RoomNode& node : rooms.GetRoom(row.id)->Nodes()) {
+      CAPTURE(node.Id());
+      counted += !node.Config().Node_Count;
+      CHECK(node.GetPlace());
+      CHECK_FALSE(node.Items().empty());
+      for (const RoomItem& item : node.Items()) CHECK(RoomPicture::Icon(row.RoomRes_id, item.GraphicId()));
+    }
+    CHECK(counted == row.SumNodeCount);
+  }
+}
