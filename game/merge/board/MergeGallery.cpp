@@ -2,6 +2,7 @@
 
 #include "game/config/GameConfigManager.h"
 #include "game/merge/board/MergeConfigManager.h"
+#include "game/rewards/Rewards.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 
@@ -27,6 +28,20 @@ bool MergeGallery::IsShowedItemId(int id) const { return Seen().unlockIds.Has(id
 bool MergeGallery::IsItemGetGalleryAwards(int id) const { return Seen().galleryAwarded.Has(id); }
 void MergeGallery::RecordItemGalleryAwards(int id) { AddOnce(Seen().galleryAwarded, id); }
 bool MergeGallery::IsGetGalleryAwards() const { return !Seen().galleryAwarded.Empty(); }
+
+ItemData MergeGallery::AwardOf(int id) const {
+  const MergeItem* row = MergeConfigManager::GetItemConfig(id);
+  if (!row || !IsShowedItemId(id) || IsItemGetGalleryAwards(id)) return {};
+  const std::vector<int>& award = GetGalleryConfigFlag() ? row->Gallery_award : row->Gallery_award_new;
+  return award.size() == 2 ? ItemData{award[0], award[1]} : ItemData{};
+}
+
+std::vector<ItemData> MergeGallery::ClaimAward(int id) {
+  const ItemData award = AwardOf(id);
+  if (award.count < 1) return {};
+  RecordItemGalleryAwards(id);
+  return Rewards::Grant({award}, {BiEventLarkmoor::ItemChangeReason::Gallery});
+}
 
 int MergeGallery::GetGalleryLineCount() const {
   int count = 0;
