@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "game/core/LocalizationManager.h"
 #include "game/core/Manager.h"
 
 namespace larkmoor {
@@ -51,6 +52,9 @@ class AdLogicManager : public Manager<AdLogicManager> {
   bool IsRewardedVideoInCD(eAdReward) { return false; }
   int GetRewardedVideoCDinSeconds(eAdReward) { return 0; }
 
+  int GetRewardedVideoCDLeft(eAdReward) { return 0; }  // seconds
+  std::string GetRewardedVideoCDLeftString(eAdReward) { return {}; }
+  std::string GetRVString(eAdReward) { return Localized("button_free"); }  // or how long to wait
   const AdInterstitial* GetAdInterstitialConfigs(eAdInterstitial) { return nullptr; }
   bool TryShowInterstitial(eAdInterstitial) { return false; }
   void RecordBackgroundTime() {}

@@ -40,6 +40,7 @@ class HotelWorldGuideManager : public Manager<HotelWorldGuideManager> {
   void DoCheckMergeBubbleGuide(bool /*force*/) {}
   void DoCheckMergeSpeedUpGuide(bool /*force*/) {}
   void DoCheckMergeLevelUpGuide(bool /*force*/) {}
+  void DoCheckMergeRewardBagGuide(bool /*force*/, int /*count*/) {}
   void DoCheckCleanLineGuide() {}
   void DoCheckClothLineGuide() {}
 };

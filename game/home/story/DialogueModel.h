@@ -5,7 +5,14 @@
 
 namespace larkmoor {
 
-enum class DialogueTriggerType { None = -1, OnEnterLevel, OnRoomComplete = 2, OnRoomNodeUnlock = 5, OnCleanOver };
+enum class DialogueTriggerType {
+  None = -1,
+  OnEnterLevel,
+  OnRoomComplete = 2,
+  OnRoomNodeUnlock = 5,
+  OnCleanOver,
+  OnUnlockEpicTask = 203
+};
 
 // Not open yet: the story. Nobody has anything to say.
 class DialogueModel : public Manager<DialogueModel> {
@@ -18,6 +25,7 @@ class DialogueModel : public Manager<DialogueModel> {
     return false;
   }
   void ExitDialogue() {}
+  bool iscontinuousEnterGame = false;  // the opening story has led straight to the board
 };
 
 }  // namespace larkmoor

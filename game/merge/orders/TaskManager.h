@@ -18,6 +18,7 @@ class TaskManager : public Manager<TaskManager> {
   std::vector<int> GetCurTasks() const { return {}; }
   const TaskItemConfig* GetTaskConfig(int /*taskId*/) const { return nullptr; }
   std::map<int, int> GetDemandCounts() const { return {}; }
+  bool IsTaskUseMergeItem(int itemId) const { return GetDemandCounts().contains(itemId); }
   bool IsCanCompleteByNode(int /*nodeId*/) const { return false; }
   int GetTaskRvRate() const { return -1; }  // the line for the balloon
 
