@@ -7,6 +7,7 @@
 #include "game/config/Configs.h"
 #include "game/flow/SceneFsm.h"
 #include "game/merge/board/MergeManager.h"
+#include "game/merge/orders/OrderRules.h"
 #include "game/home/decorating/HotelAudioModel.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/sdk/analytics/BIDataCollectManager.h"
@@ -32,6 +33,7 @@ constexpr struct {
     {"tables", ReloadConfigs},
     {"merge board", [] { MergeManager::Instance().Refresh(); }, When::EveryPass},
     {"rooms", [] { RoomManager::Instance().Init(); }, When::EveryPass},
+    {"orders", OrderRules::CatchUp, When::EveryPass},
     {"the sounds of decorating", [] { HotelAudioModel::Instance(); }},
     {"the home's checks", InitHomeChecks},
 };

@@ -2,30 +2,182 @@
 
 #include <algorithm>
 
+#include "game/config/RoomTables.h"
 #include "game/config/TaskConfigManager.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/GameEventDispatcher.h"
+#include "game/core/WeightedSelection.h"
+#include "game/core/events/LiveEvents.h"
+#include "game/home/rooms/DataVisiter.h"
+#include "game/home/rooms/RoomManager.h"
+#include "game/merge/board/MergeConfigManager.h"
+#include "game/merge/board/MergeManager.h"
+#include "game/merge/orders/OrderRules.h"
+#include "game/sdk/analytics/ReportFacts.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMergeTasks.h"
 
 namespace larkmoor {
+namespace {
+
+using BiEventLarkmoor::ItemChangeReason;
+
+const ConfigTable<Task>& Rows() { return TaskConfigManager::Instance().TaskList; }
+
+bool OpensRoom(const Task& task) { return std::ranges::count(task.PreTasksStr, -1) > 0; }
+
+int PlaceInList(const StorageTaskGroup& group, int taskId) {
+  return group.curTasks.FindIndex([&](const StorageTaskItem& item) { return item.id == taskId; });
+}
+
+}  // namespace
+
+FILL_HOOK(ReportFacts::TotalTask, [] { return TaskManager::Instance().GetFinishTaskCount(); });
+
+void TaskManager::Init(int roomId) {
+  curGroupId_ = roomId;
+  for (const auto [id, item] : OpenGroup(roomId).completedTasks) {
+    const Task* row = GetTaskById(id);
+    if (row && row->Design_point > 0) RoomManager::Instance().TaskOnLockRoomNode(row->Design_point);
+  }
+}
+
+StorageTaskGroup& TaskManager::OpenGroup(int roomId) {
+  StorageTaskGroup& group = HotelSave().taskGroups.GetOrAdd(roomId);
+  if (group.curTasks.Empty() && group.completedTasks.Empty()) {
+    for (const Task* row : Rows().FindAll(&Task::Group, roomId)) {
+      if (OpensRoom(*row)) group.curTasks.Add().id = row->Task_id;
+    }
+  }
+  return group;
+}
+
+std::vector<int> TaskManager::GetCurTasks() const {
+  const StorageTaskGroup* group = HotelSave().taskGroups.Find(curGroupId_);
+  if (!group) return {};
+  std::vector<int> ids;
+  for (const StorageTaskItem& item : group->curTasks) {
+    const Task* row = GetTaskById(item.id);
+    if (row && row->Group == curGroupId_) ids.push_back(item.id);
+  }
+  std::ranges::stable_sort(ids, {}, [&](int id) { return GetTaskById(id)->Display_order; });
+  return ids;
+}
+
+std::vector<int> TaskManager::GetCanCompleteTask() const {
+  std::vector<int> ids = GetCurTasks();
+  std::erase_if(ids, [&](int id) { return !MergeManager::Instance().IsEnoughCount(GetTaskConfig(id)->Demands); });
+  return ids;
+}
+
+bool TaskManager::IsCurTask(int taskId) const { return std::ranges::count(GetCurTasks(), taskId) > 0; }
+
+bool TaskManager::IsCanCompleteByNode(int nodeId) const {
+  return std::ranges::any_of(GetCanCompleteTask(), [&](int id) { return GetTaskById(id)->Design_point == nodeId; });
+}
+
+std::map<int, int> TaskManager::GetDemandCounts() const {
+  std::map<int, int> counts;
+  for (int taskId : GetCurTasks()) {
+    for (const auto [id, count] : GetTaskConfig(taskId)->Demands) counts[id] += count;
+  }
+  return counts;
+}
+
+bool TaskManager::IsTaskUseMergeLine(int itemId) const {
+  return std::ranges::any_of(GetDemandCounts(),
+                             [&](const auto& demand) { return OrderRules::IsSameLine(demand.first, itemId); });
+}
+
+std::optional<ItemCounts> TaskManager::CompleteTask(int taskId) {
+  if (!IsCurTask(taskId)) return {};
+  const TaskItemConfig& order = *GetTaskConfig(taskId);
+  if (!OrderRules::Take(order.Demands, MergeItemChangeMainTaskUse, taskId)) return {};
+  const ItemCounts paid = Settle(order);
+  std::string opened;
+  for (int next : order.NextTasks) opened += std::to_string(next) + ",";
+  OrderRules::ReportFinished("mainTask", taskId, opened);
+  return paid;
+}
+
+ItemCounts TaskManager::Settle(const TaskItemConfig& order) {
+  ItemCounts pay = order.Rewards;
+  if (order.Xp > 0) pay.insert(pay.begin(), {ResourceId::Experience, order.Xp});
+  const ItemCounts paid = Rewards::Grant(pay, {{ItemChangeReason::MainTaskReward, {{"task_id", order.taskId}}}});
+  OrderRules::ReportItems(paid, MergeItemChangeMainTaskGain, order.taskId);
+  if (order.Xp > 0) GameEventDispatcher::Instance().Dispatch(TaskEvent::ADD_EXPERENCE_COUNT, order.Xp);
+  if (const int node = GetTaskById(order.taskId)->Design_point; node > 0)
+    RoomManager::Instance().TaskOnLockRoomNode(node);
+  if (order.taskId != GetFirstNodeTaskId()) OrderRules::CountFinished();
+  CompleteTaskHelp(order);
+  return paid;
+}
+
+// What follows takes its place in the list. Where two chains lead to the same one, that is given out only once.
+void TaskManager::CompleteTaskHelp(const TaskItemConfig& order) {
+  StorageTaskGroup& group = OpenGroup(order.Group);
+  size_t place = PlaceInList(group, order.taskId);
+  group.curTasks.RemoveAt(place);
+  group.completedTasks.GetOrAdd(order.taskId).id = order.taskId;
+  for (int next : order.NextTasks) {
+    if (PlaceInList(group, next) >= 0 || group.completedTasks.Has(next)) continue;
+    group.curTasks.Insert(place++, std::make_unique<StorageTaskItem>()).id = next;
+  }
+  GameEventDispatcher::Instance().Dispatch(TaskEvent::TASK_REFRESH);
+  EventDispatcher::DispatchEvent(Events::ACTIVITY_UPDATE);
+}
+
+const TaskItemConfig* TaskManager::GetTaskConfig(int taskId) const {
+  const Task* row = GetTaskById(taskId);
+  if (!row) return nullptr;
+  const auto [built, isNew] = taskDict_.try_emplace(taskId, *row);
+  if (isNew) built->second.NextTasks = NextTasksOf(*row);
+  return &built->second;
+}
+
+std::vector<int> TaskManager::NextTasksOf(const Task& task) const {
+  const std::vector<int>& marks = task.PreTasksStr;
+  if (marks.empty() && task.Design_point == -1) return {task.Task_id + 1};
+  if (!marks.empty() && !OpensRoom(task)) return {};
+  if (marks.size() > 1) return {marks[1]};
+
+  const TableRoom_Node* place = DataVisiter::Instance().GetNodeConfigById(task.Taskgroup_id);
+  if (!place) return {};
+  std::vector<int> heads;
+  for (int next : place->Node_Next) {
+    for (const Task* row : GetTaskGroup(next)) {
+      if (row->Order == 1) heads.push_back(row->Task_id);
+    }
+  }
+  return heads;
+}
+
+const Task* TaskManager::GetTaskById(int taskId) const { return Rows().Find(taskId); }
+
+std::vector<const Task*> TaskManager::GetTaskGroup(int nodeId) const {
+  return Rows().FindAll(&Task::Taskgroup_id, nodeId);
+}
+
+const Task* TaskManager::FindRoomNodeTask(int nodeId) const { return Rows().Find(&Task::Design_point, nodeId); }
+
+int TaskManager::GetFirstNodeTaskId() const {
+  for (const Task& task : Rows()) {
+    if (task.Group == curGroupId_ && OpensRoom(task)) return task.Task_id;
+  }
+  return -1;
+}
 
 bool TaskManager::IsFinishTask(int taskId, int roomId) const {
   const StorageTaskGroup* group = HotelSave().taskGroups.Find(roomId);
   return group && group->completedTasks.Has(taskId);
 }
 
-int TaskManager::GetFirstNodeTaskId() const {
-  for (const Task& task : TaskConfigManager::Instance().TaskList) {
-    if (task.Group == roomId_ && std::count(task.PreTasksStr.begin(), task.PreTasksStr.end(), -1)) return task.Task_id;
+bool TaskManager::IsFinishTaskById(int taskId) const {
+  for (const auto [room, group] : HotelSave().taskGroups) {
+    if (group.completedTasks.Has(taskId)) return true;
   }
-  return -1;
-}
-
-const Task* TaskManager::FindRoomNodeTask(int nodeId) const {
-  for (const Task& task : TaskConfigManager::Instance().TaskList) {
-    if (task.Design_point == nodeId) return &task;
-  }
-  return nullptr;
+  return false;
 }
 
 bool TaskManager::IsFinishTaskNode(int nodeId) const {
@@ -33,8 +185,49 @@ bool TaskManager::IsFinishTaskNode(int nodeId) const {
   return task && IsFinishTask(task->Task_id, task->Group);
 }
 
+int TaskManager::GetFinishTaskCount() const {
+  int count = 0;
+  for (const auto [room, group] : HotelSave().taskGroups) count += int(group.completedTasks.Count());
+  return count;
+}
+
+std::map<int, int> TaskManager::GetRvBubbleRate() const {
+  std::map<int, int> rates;
+  for (const auto [id, count] : GetDemandCounts()) {
+    if (const MergeItem* item = MergeConfigManager::GetItemConfig(id)) rates[item->In_ine] += item->Sold_gold * count;
+  }
+  for (auto& [lineId, rate] : rates) {
+    const MergeLine* line = MergeConfigManager::GetMergeLineByLine(lineId);
+    rate = line ? line->Balloon_power * (rate - MergeManager::Instance().GetLineSoldGold(lineId)) : 0;
+  }
+  return rates;
+}
+
+int TaskManager::GetTaskRvRate() const {
+  const std::map<int, int> rates = GetRvBubbleRate();
+  const int drawn = WeightedSelectionIndex(rates, [](const auto& rate) { return rate.second; });
+  return drawn < 0 ? -1 : std::next(rates.begin(), drawn)->first;
+}
+
+void TaskManager::ClearTask() {
+  HotelSave().taskGroups.Remove(curGroupId_);
+  Init(curGroupId_);
+  GameEventDispatcher::Instance().Dispatch(TaskEvent::TASK_REFRESH);
+}
+
 void TaskManager::DebugToCompleteOneTask(int taskId, int roomId) {
-  HotelSave().taskGroups.GetOrAdd(roomId).completedTasks.GetOrAdd(taskId).id = taskId;
+  StorageTaskGroup& group = OpenGroup(roomId);
+  if (roomId == curGroupId_ && IsCurTask(taskId)) return CompleteTaskHelp(*GetTaskConfig(taskId));
+  group.completedTasks.GetOrAdd(taskId).id = taskId;
+}
+
+std::optional<ItemCounts> TaskManager::CompelteTaskByIdDebug(int taskId) {
+  if (!IsCurTask(taskId)) return {};
+  return Settle(*GetTaskConfig(taskId));
+}
+
+void TaskManager::CompelteTaslDebug() {
+  for (int taskId : GetCurTasks()) CompelteTaskByIdDebug(taskId);
 }
 
 }  // namespace larkmoor

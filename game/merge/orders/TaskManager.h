@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "game/config/TaskItemConfig.h"
@@ -8,30 +9,67 @@
 
 namespace larkmoor {
 
-namespace TaskEvent {
-inline constexpr GameEvent<> TASK_REFRESH{"TASK_REFRESH"};
-}
+struct StorageTaskGroup;
 
-// Not open yet: the orders for the home. None is ever given out.
+namespace TaskEvent {
+inline constexpr GameEvent<> TASK_REFRESH{"TASK_REFRESH"};  // orders of any kind have come or gone
+inline constexpr GameEvent<int /*points*/> ADD_EXPERENCE_COUNT{"ADD_EXPERENCE_COUNT"};  // earned by an order
+}  // namespace TaskEvent
+
+// The guests' orders. Each room has its own, in chains: one opens the next, and the last of a chain earns a place in
+// the room and opens the chains of the places after it. "Current" are those of the room that Init has named.
+//
+//   if (const auto paid = TaskManager::Instance().CompleteTask(id)) Rewards::Fly(*paid, guest->WorldPosition());
 class TaskManager : public Manager<TaskManager> {
  public:
-  std::vector<int> GetCurTasks() const { return {}; }
-  const TaskItemConfig* GetTaskConfig(int /*taskId*/) const { return nullptr; }
-  std::map<int, int> GetDemandCounts() const { return {}; }
-  bool IsTaskUseMergeItem(int itemId) const { return GetDemandCounts().contains(itemId); }
-  bool IsCanCompleteByNode(int /*nodeId*/) const { return false; }
-  int GetTaskRvRate() const { return -1; }  // the line for the balloon
+  // A room gets its first orders when it is first named here. Places whose order is done become the player's.
+  void Init(int roomId);
 
-  // What the table and the save say.
-  void Init(int roomId) { roomId_ = roomId; }
+  // --- The current orders
+  std::vector<int> GetCurTasks() const;  // as they are shown
+  std::vector<int> GetCanCompleteTask() const;
+  bool IsCurTask(int taskId) const;
+  bool IsCanCompleteByNode(int nodeId) const;
+  std::map<int, int> GetDemandCounts() const;  // of all together, by item
+  bool IsTaskUseMergeItem(int itemId) const { return GetDemandCounts().contains(itemId); }
+  bool IsTaskUseMergeLine(int itemId) const;
+
+  // Takes the items off the board, pays, earns the place and opens what follows. Gives what was paid, experience first;
+  // none, and nothing changes, if the order isn't current or an item is missing.
+  std::optional<ItemCounts> CompleteTask(int taskId);
+
+  // --- What the tables say, of any room; none without a row
+  const TaskItemConfig* GetTaskConfig(int taskId) const;
+  const Task* GetTaskById(int taskId) const;
+  std::vector<const Task*> GetTaskGroup(int nodeId) const;  // the chain for a place
+  int GetTaskGroupCount(int nodeId) const { return int(GetTaskGroup(nodeId).size()); }
+  const Task* FindRoomNodeTask(int nodeId) const;  // that earns the place
+  int GetFirstNodeTaskId() const;                  // that earns the current room's cleaning; -1 if there is none
+
+  // --- What is done
   bool IsFinishTask(int taskId, int roomId) const;
-  int GetFirstNodeTaskId() const;                  // that earns the room's cleaning; -1 if there is none
-  const Task* FindRoomNodeTask(int nodeId) const;  // that earns the place; none if there is none
+  bool IsFinishTaskById(int taskId) const;
   bool IsFinishTaskNode(int nodeId) const;
+  int GetFinishTaskCount() const;
+
+  // --- The balloon brings what the orders lack most
+  std::map<int, int> GetRvBubbleRate() const;  // the weight of each line; 0 or less where the board has enough
+  int GetTaskRvRate() const;                   // one of them, drawn; -1 if nothing is lacking
+
+  // --- For testers
+  void ClearTask();  // the room's orders begin anew
   void DebugToCompleteOneTask(int taskId, int roomId);
+  std::optional<ItemCounts> CompelteTaskByIdDebug(int taskId);  // pays, but takes nothing
+  void CompelteTaslDebug();                                     // that, for all current ones
 
  private:
-  int roomId_ = 0;
+  StorageTaskGroup& OpenGroup(int roomId);
+  std::vector<int> NextTasksOf(const Task& task) const;
+  ItemCounts Settle(const TaskItemConfig& order);
+  void CompleteTaskHelp(const TaskItemConfig& order);
+
+  int curGroupId_ = 0;
+  mutable std::map<int, TaskItemConfig> taskDict_;  // built when first asked for
 };
 
 }  // namespace larkmoor
