@@ -1,5 +1,6 @@
 #include "game/app/Game.h"
 
+#include "game/app/GameStates.h"
 #include "game/app/NetworkSubSystem.h"
 #include "game/app/NotificationManager.h"
 #include "game/app/SDKManagerPack.h"
@@ -81,6 +82,7 @@ Routine Game::ReportShowMain() {
 void Game::OnLowMemory() { ResourcesManager::Instance().UnLoadAllCache(); }
 
 bool Game::IsInHome() { return SceneFsm::Instance().GetCurrSceneType() == SceneType::Home; }
+bool Game::IsInTinyGame() { return FSM::Instance().CurrentState() == &StateTinyGame::Instance(); }
 bool Game::IsInMap() { return SceneFsm::Instance().GetCurrSceneType() == SceneType::Chapter; }
 
 }  // namespace larkmoor

@@ -9,6 +9,7 @@ class Game : public Component {
  public:
   static bool IsInHome();
   static bool IsInMap();  // the world map
+  static bool IsInTinyGame();
 
   void Init();  // throws if the game can't begin, such as when the player's progress can't be read
 

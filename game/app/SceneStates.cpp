@@ -87,7 +87,7 @@ void SceneFsmHome::Enter(const OpenArgs& args) {
 // The player's own room waits out of sight; any other is left.
 void SceneFsmHome::Exit() {
   RoomManager& rooms = RoomManager::Instance();
-  if (rooms.CurrentInRoom() != rooms.CurrentStorageRoom()) StateInHome::Exit();
+  if (rooms.CurrentInRoom() != rooms.CurrentStorageRoom()) StateInHome::Instance().Exit();
   rooms.Park(true);
 }
 

@@ -218,7 +218,7 @@ Routine RoomManager::Arrive(Callback<> onReady) {
   co_await Frames{3};  // the scene that was left has closed its windows
   Guarded("entering a room", [&] { onReady(); });
   if (!CurrentInRoom()) co_return;
-  StateInHome::Enter();
+  StateInHome::Instance().Enter();
   Park(IsHomeCovered());
   if (!IsHomeCovered()) PlayRoomMusic();
   const int next = CurrentMaxUnlockRoom() + 1;

@@ -7,6 +7,11 @@
 
 namespace larkmoor {
 
+StateInHome& StateInHome::Instance() {
+  static StateInHome state;
+  return state;
+}
+
 void StateInHome::Enter() {
   UIManager::Instance().OpenWindow(UINameConst::UIDecorationMain, UIWindowType::Fixed, {}, UIWindowLayer::Normal0);
   PreloadSubSystem::SetExceptTag(0);
