@@ -21,7 +21,7 @@ namespace {
 constexpr float MarkDelay = 0.25f, MarkSeconds = 1.5f, CoinSeconds = 1.7f, FlightSeconds = 0.8f;
 constexpr float FlightScale = 0.45f;
 // Around the head, so that all can be seen at once.
-constexpr Vec2 LikeAt{52, 62}, SmileAt{-56, 40}, RoomAt{-56, 66}, RushAt{84, 16}, CollectAt{-76, -4};
+constexpr Vec2 LikeAt{76, 46}, SmileAt{-74, 72}, RoomAt{-74, 72}, RushAt{84, -14}, CollectAt{-84, 8};
 
 Ref<SceneObject> Float(std::string_view path, Vec2 head, Vec2 offset, bool shown) {
   const auto popup = Build(path, Character::MapBaseController().MapUILayer, shown);

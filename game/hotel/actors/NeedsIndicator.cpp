@@ -69,7 +69,7 @@ void NeedsIndicator::SetMini(bool mini) {
   if (std::exchange(mini_, mini) == mini) return;
   KillTweens(size_);
   Scale(size_, mini ? MiniScale : 1, timer_->Object().ActiveSelf() ? ResizeSeconds : 0).Ease(Ease::OutBack);
-  if (!mini) Object().SetLastSibling();  // in front of those who wait behind
+  mini ? Object().SetFirstSibling() : Object().SetLastSibling();
 }
 
 void NeedsIndicator::Served() { timer_->Play("NeedsIndicator_disappear", {this, &NeedsIndicator::Hide}); }

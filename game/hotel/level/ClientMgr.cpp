@@ -76,6 +76,8 @@ void ClientMgr::OnWake() {
   });
 }
 
+REGISTER(HomeCheckPause, [] { return ClientMgr::Instance().IsInTheGame || ClientMgr::Instance().IsStartPlay; });
+
 void ClientMgr::OnPause(bool paused) {
   if (!SceneFsm::Instance().ClientInited) return;
   if (!paused) {
