@@ -5,10 +5,9 @@
 #include "engine/platform/Preferences.h"
 #include "game/ads/AdLogicManager.h"
 #include "game/config/HotelConfigManager.h"
-#include "game/config/RoomTables.h"
+#include "game/config/ItemData.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
-#include "game/core/TextParse.h"
 #include "game/core/TimeText.h"
 #include "game/core/events/HomeEvents.h"
 #include "game/core/events/LevelEvents.h"
@@ -16,6 +15,7 @@
 #include "game/flow/SceneFsm.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/guide/RavadIvodGuideManager.h"
+#include "game/home/rooms/DataVisiter.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/level/LevelLiveEvents.h"
 #include "game/hotel/level/LevelWindows.h"
@@ -23,7 +23,6 @@
 #include "game/hotel/scene/HotelMapBaseController.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/sdk/analytics/HotelBI.h"
-#include "game/sdk/core/TableManager.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/protocol/Invite.h"
 #include "game/sdk/storage/Saves.h"
@@ -40,13 +39,10 @@ namespace {
 std::string LeastPriceKey(int roomId) { return Format("DecorCurrentBuyNodeMinEgg{0}", roomId); }
 
 int OriginDecorNodePrice(int roomId) {
-  for (const TableRoom& room : TableManager::GetTable<TableRoom>()) {
-    if (room.id != roomId) continue;
-    for (const TableRoom_Node& node : TableManager::GetTable<TableRoom_Node>()) {
-      if (node.id == room.Start_Node) return CommonUtils::Parse(node.Unlock_Cost.substr(node.Unlock_Cost.find(',') + 1));
-    }
-  }
-  return 0;
+  const DataVisiter& tables = DataVisiter::Instance();
+  const TableRoom* room = tables.GetRoomCfg(roomId);
+  const TableRoom_Node* node = room ? tables.GetNodeConfigById(room->Start_Node) : nullptr;
+  return node ? ItemData::Parse(node->Unlock_Cost).count : 0;
 }
 
 // Whoever has invited this player is thanked after the first level; it is tried after each until the server has heard.

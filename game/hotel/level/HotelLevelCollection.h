@@ -46,7 +46,7 @@ class HotelLevelCollection : public Component, public LevelState {
   // --- The goal
   int GetCurrent(eConditionType kind = eConditionType::None) const;
   bool IsComplete() const { return GetCurrent() >= CompleteTarget; }
-  bool IsSuccess() const { return FaildReason.empty() && IsComplete(); }
+  bool IsSuccess() const { return HotelLevelConfig && FaildReason.empty() && IsComplete(); }
   bool HasFailCondition(eFaildConditionType condition) const;
   SpritePtr GetMainObjectiveSprite() const;
   void AddCurrentMainObject(int count);  // tells nobody

@@ -2,6 +2,7 @@
 
 #include "game/config/HotelConfigManager.h"
 #include "game/hotel/facilities/HotelBaseComponent.h"
+#include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "tests/game/hotel/InTheHotel.h"
 
 using namespace larkmoor;
@@ -16,7 +17,37 @@ std::vector<const HotelWorldMapConfig*> Hotels() {
   return maps;
 }
 
+// What the game recommends, as far as the coins go.
+void Upgrade(HotelUpgradeModel& upgrades) {
+  for (;;) {
+    upgrades.CheckUpgradeRecommendUpgradeID();
+    const int id = upgrades.GetRecommendID();
+    if (id < 0 || !upgrades.StartUpgrade(id)) break;
+    upgrades.SpeedUp(id);
+  }
+  upgrades.LstUpgradeOK.clear();
+}
+
 }  // namespace
+
+TEST_CASE("an attentive player wins every level, with the upgrades that the levels before have paid for") {
+  InTheHotel game;
+  const int errors = Log::Errors();
+  for (const HotelWorldMapConfig* map : Hotels()) {
+    for (int number = 1; number <= map->LevelCount; ++number) {
+      const int id = map->MapId * 1000 + number;
+      game.Begin(id);
+      game.Serve();
+      const HotelLevelCollection& level = game.Level();
+      INFO("level ", id, ": ", level.GetCurrent(), " of ", level.CompleteTarget, ", ", level.LastTime, " s left");
+      CHECK(level.IsSuccess());
+      game.hotel.QuitLevel();
+      game.Run(0.1f);
+      Upgrade(*game.hotel.UpgradeModel);
+    }
+  }
+  CHECK(Log::Errors() == errors);
+}
 
 TEST_CASE("no level is won by looking on") {
   InTheHotel game;
