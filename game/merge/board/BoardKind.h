@@ -26,6 +26,11 @@ class BoardKind {
     std::set<int> dirty;  // which an order wants clean
   };
 
+  // So many of one thing that an item takes in.
+  struct Need {
+    int id, has, wants;
+  };
+
   virtual Layout FirstLayout() const = 0;
   virtual StorageMergeBoard* Stored() const = 0;  // none if the save has none
   virtual StorageMergeBoard& Enter() = 0;         // it becomes current; a record without cells gets the first layout
@@ -35,6 +40,7 @@ class BoardKind {
   virtual bool IsDirtyItem(int /*id*/) const { return false; }
   virtual bool Needs(int /*targetId*/, int /*heldId*/) const { return false; }             // at all
   virtual bool Takes(const MergeCell& /*target*/, int /*heldId*/) const { return false; }  // one more
+  virtual std::vector<Need> NeedsOf(const MergeCell& /*target*/) const { return {}; }
   virtual void Deliver(int /*target*/, int /*held*/) {}
 
   virtual void OnMerged() {}

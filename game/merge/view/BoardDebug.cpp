@@ -1,12 +1,17 @@
 #include "game/ads/AdLogicManager.h"
+#include "game/config/GameConfigManager.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/view/MergeBoard.h"
+#include "game/merge/windows/BoardArrival.h"
 #include "game/sdk/core/Utils.h"
 #include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
+#include "game/sdk/storage/StorageStore.h"
 #include "game/ui/DebugCfg.h"
+#include "game/wallet/HotelExperenceModel.h"
 
 // The board's entries in the debug menu.
 
@@ -64,6 +69,28 @@ void ClearBalloonPause(DebugCall&) {
   HotelSave().adVideoWatchCount.Set(std::to_string(int(eAdReward::E_AdBubble)), 0);
 }
 
+void MakeAllOfKind(DebugCall& call) {
+  const int type = call.Int(1), level = call.Int(2);
+  for (const MergeItem& row : GameConfigManager::Instance().MergeItemList) {
+    if (row.Type == type && row.Level == level && Merge().GetEmptBoardItemCount() > 0) Make(call, row.Id);
+  }
+}
+
+// They are dealt with when the save is next read.
+void MakeRetired(DebugCall& call) {
+  const auto& retired = GameConfigManager::Instance().RemovedItemList;
+  if (retired.size() == 0) call.Refuse("no item has gone out of use");
+  for (int index = 0; index < std::min(call.Int(1), Merge().GetBoardCount()); ++index) {
+    Merge().RemoveBoardItem(index);
+    Merge().storageBoard().items[index].id = retired[index % retired.size()].Id;
+  }
+}
+
+void TellOfEpicTasks(DebugCall& call) {
+  if (!BoardArrival::GivePad()) call.Refuse("the board is full");
+  BoardArrival::TellOfEpicTasks(true);
+}
+
 // So that the board can be seen afterwards.
 auto Closing(void (*entry)(DebugCall&)) {
   return [entry](DebugCall& call) {
@@ -104,8 +131,22 @@ BOARD_ENTRY("清除背包", "empty bag", "", [](DebugCall& call) {
 });
 BOARD_ENTRY("清除Rv背包", "clear video slots", "", ClearVideoSlots);
 BOARD_ENTRY("清除rv气球CD", "clear balloon pause", "", ClearBalloonPause);
+BOARD_ENTRY("生成指定类型指定等级物品", "make all of kind", "type, level", MakeAllOfKind);
+BOARD_ENTRY("删除观看rv恢复体力次数", "clear energy refills", "", [](DebugCall&) { HotelSave().watchRV.Clear(); });
+BOARD_ENTRY("清除体力礼包购买", "clear energy packs", "", [](DebugCall&) {
+  HotelSave().storeItems.Clear();
+  HotelSave().watchRV.Clear();
+});
+BOARD_ENTRY("增加经验", "add merge experience", "count", [](DebugCall& call) {
+  HotelExperenceModel::Instance().AddExp(call.Int(1), BiEventLarkmoor::ItemChangeReason::Debug);
+});
+BOARD_ENTRY("设置解锁挂点数量", "open gates up to", "decorated places",
+            [](DebugCall& call) { HomeSave().unlockNodeCount = std::max(call.Int(1), 0); });
 BOARD_ENTRY("重置棋盘", "lay board out anew", "", [](DebugCall&) { Merge().ClearMerBoard(); });
 
+REGISTER(DebugCfg, DebugTab::EpicTasks, "强制触发剧情", "bring the pad", "", Closing(TellOfEpicTasks));
+REGISTER(DebugCfg, DebugTab::MergeCompatibility, "在棋盘上生成老物品", "make retired items", "count",
+         Closing(MakeRetired));
 REGISTER(DebugCfg, DebugTab::Gallery, "清除item领奖", "clear item awards", "",
          [](DebugCall&) { Merge().gallery.ResetAllGalleryItem(); });
 REGISTER(DebugCfg, DebugTab::Gallery, "解锁全部图标", "see all items", "",

@@ -7,9 +7,8 @@
 #include "game/core/LocalizationManager.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
-#include "game/rewards/bar/CurrencyUtils.h"
+#include "game/merge/windows/MergePopup.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
-#include "game/ui/TipBoxController.h"
 
 namespace larkmoor {
 namespace {
@@ -54,9 +53,8 @@ void MergeRechargeView::OnUpdate() {
 }
 
 void MergeRechargeView::OnDiamondsSpeedUp() {
-  if (MergeManager::Instance().actions.SpeedUp(index_, Payment::Balance).reason != MergeAnswer::NoDiamonds) return;
-  if (!CurrencyUtils::OpenStore()) return TipBoxController::ShowTip("UI_info_text14", Find(ForDiamonds));
-  LarkmoorBiManager::SendGameEvent(GameEventShopOpen, {{"enter", "lack"}, {"page", 4}});
+  const MergeAnswer refilled = MergeManager::Instance().actions.SpeedUp(index_, Payment::Balance);
+  if (!refilled) ExplainRefusal(refilled.reason, Find(ForDiamonds));
 }
 
 void MergeRechargeView::OnWatchRv() {

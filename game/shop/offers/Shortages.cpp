@@ -4,6 +4,7 @@
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/WindowClass.h"
 #include "game/wallet/WalletHooks.h"
 
 namespace larkmoor {
@@ -11,10 +12,11 @@ namespace {
 
 void OfferEnergy() {
   constexpr int EnergyPack = 911;
-  if (StoreModel::Instance().GetTodayBuyCount(EnergyPack) > 0) {
+  constexpr char PackWindow[] = "Merge/MergePurchaseEnergyPack";
+  if (StoreModel::Instance().GetTodayBuyCount(EnergyPack) > 0 || !WindowClass::Find(PackWindow)) {
     UIManager::Instance().OpenWindow("Merge/MergeLackEnergy", UIWindowType::PopupTip);
   } else {
-    UIManager::Instance().OpenWindow("Merge/MergePurchaseEnergyPack", UIWindowType::PopupTip);
+    UIManager::Instance().OpenWindow(PackWindow, UIWindowType::PopupTip);
     HotelSave().watchRV.popEnergyPackTime = uint64_t(APIManager::Instance().GetServerTime() / 1000);
   }
 }

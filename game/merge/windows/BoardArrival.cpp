@@ -1,0 +1,86 @@
+#include "game/merge/windows/BoardArrival.h"
+
+#include "game/config/HotelConfigManager.h"
+#include "game/core/AppConst.h"
+#include "game/events/board/MergePlumbingModel.h"
+#include "game/flow/UnlockManager.h"
+#include "game/guide/WorldGuideManager.h"
+#include "game/home/story/DialogueModel.h"
+#include "game/merge/board/MergeManager.h"
+#include "game/merge/board/MergeReports.h"
+#include "game/merge/orders/TaskManager.h"
+#include "game/rewards/bar/CurrencyUtils.h"
+#include "game/shop/store/StoreModel.h"
+
+namespace larkmoor::BoardArrival {
+namespace {
+
+using enum HotelWorldGuideStepEnum;
+using UnlockManager::IsOpen;
+using UnlockManager::MergeUnlockType;
+
+HotelWorldGuideManager& Guides() { return HotelWorldGuideManager::Instance(); }
+
+void Offer(HotelWorldGuideStepEnum step, bool force) {
+  constexpr int AnyLevel = 11001;  // the first, which everybody has reached
+  if (!Guides().IsRunning()) Guides().CheckGuide(step, AnyLevel, force);
+}
+
+void OfferMainGuides() {
+  constexpr int Lobby = 1;
+  const auto isDue = [](HotelWorldGuideStepEnum step, int taskId) {
+    return !Guides().IsFinished(step) && !TaskManager::Instance().IsFinishTask(taskId, Lobby);
+  };
+  if (isDue(MergeGameCombineGuide1, AppConst::firstTaskId)) Offer(MergeGameCombineGuide1, false);
+  if (Guides().IsFinished(MergeGameCombineGuide1) && isDue(MergeGameCombineGuide2, AppConst::secondTaskId)) {
+    Offer(MergeGameCombineGuide2, false);
+  }
+  Guides().DoCheckMergeBoxGuide(false);
+  if (IsOpen(MergeUnlockType::ShopGuideLevel) && StoreModel::Instance().IsCanBuyPiggyStoreItem()) {
+    Offer(MergeGameStore, true);
+  }
+  const std::vector<int>& rewardList = HotelConfigManager::Instance().Global().GuideTempStorageCollect;
+  if (!Guides().IsRunning() && rewardList.size() > 1) Guides().DoCheckMergeRewardBagGuide(true, rewardList[1]);
+  if (IsOpen(MergeUnlockType::FlashSaleUnlockLevel)) Offer(MergeFlashSale, true);
+}
+
+void OfferPlumbingGuide() {
+  constexpr int BeginnersMerges = 9;
+  if (MergeManager::Instance().counters.GetMergeCount() <= BeginnersMerges &&
+      !MergePlumbingModel::Instance().IsFinishFirstTask()) {
+    Offer(MergePlumbingCombine1, false);
+  }
+}
+
+}  // namespace
+
+Routine CheckForceGuide() {
+  const BoardType board = MergeManager::Instance().boardType();
+  if (board == BoardType::plumbing) OfferPlumbingGuide();
+  if (board != BoardType::defaultBoard) co_return;
+  OfferMainGuides();
+  co_await Seconds{0.7};
+  if (!Guides().IsRunning() && IsOpen(MergeUnlockType::EpicTaskUnlockLevel) && GivePad()) TellOfEpicTasks(false);
+}
+
+bool GivePad() {
+  MergeManager& merge = MergeManager::Instance();
+  if (merge.IsHavePadItem()) return true;
+  const int cell = merge.FindEmptyGrid(0);
+  if (cell == NoCell) return false;
+  merge.SetNewBoardItem(cell, MergeIds::Pad, MergeItemStatus::open, RefreshItemSource::notDeal);
+  const MergeItem& pad = *merge.Cell(cell).row;
+  MergeReports::Changed(MergeItemChangeEpictaskGivepad, pad, {{"min", pad.Booster_factor}});
+  return true;
+}
+
+void TellOfEpicTasks(bool force) {
+  const auto told = [] {
+    CurrencyUtils::Show(TopCurrencyType::AllExceptWand);
+    Offer(MergeEpicTask, true);
+  };
+  DialogueModel::Instance().TryShowDialogue(DialogueTriggerType::OnUnlockEpicTask, "101", told,
+                                            {.force = force, .hasMask = true, .isShowMainUi = false});
+}
+
+}  // namespace larkmoor::BoardArrival

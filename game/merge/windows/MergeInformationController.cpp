@@ -1,0 +1,108 @@
+#include <algorithm>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "game/config/MergeTables.h"
+#include "game/core/LocalizationManager.h"
+#include "game/merge/board/MergeConfigManager.h"
+#include "game/merge/board/MergeManager.h"
+#include "game/merge/windows/CellSummary.h"
+#include "game/merge/windows/MergePopup.h"
+#include "game/rewards/cards/MergePackageUnit.h"
+#include "game/ui/UIManager.h"
+
+namespace larkmoor {
+namespace {
+
+using namespace MergeConfigManager;
+using Type = MergePackageUnitType;
+
+constexpr char Sources[] = "Merge/MergeInformationTips";
+
+std::vector<int> ItemsOfLine(int lineId) {
+  const MergeLine* line = GetMergeLineByLine(lineId);
+  std::vector<int> ids = line ? line->Output : std::vector<int>();
+  std::ranges::sort(ids);
+  return ids;
+}
+
+bool IsProducerOnBoard(int id) {
+  const auto isIt = [id](const MergeCell& cell) {
+    return cell.Id() == id && !cell.Is(MergeItemStatus::box) && !cell.Is(MergeItemStatus::bubble);
+  };
+  return IsCanProductItem(id) && MergeManager::Instance().FindCell(isIt) != NoCell;
+}
+
+void ShowCards(const Ref<SceneObject>& row, const std::vector<int>& ids, Type type, int parentId, float size) {
+  row->DestroyChildren();
+  for (int id : ids) {
+    const auto card = MergePackageUnit::Create(row, size);
+    card->Object().SetName(std::to_string(id));
+    card->SetItemInfomation(GetItemConfig(id), -1, type, parentId);
+  }
+}
+
+}  // namespace
+
+// All about one item: where it comes from or what it gives, and its whole line. Opened with {item id}.
+class MergeInformationController : public MergePopup {
+  void Prepare() override { sources_->onClick.Set(this, &MergeInformationController::ShowSources); }
+
+  void OnOpenWindow(const OpenArgs& args) override {
+    const MergeItem* row = GetItemConfig(args.Get<int>(0));
+    if (!row) return Leave();
+    id_ = row->Id;
+    GetItem<Text>("Root/BGGroup/Title")->SetTerm(row->Name_key);
+    const auto card = GetItem<MergePackageUnit>("Root/Stage/MergePackageUnit");
+    card->SetItemInfomation(row, -1, Type::bigInfo);
+    card->SetNameText("");
+    GetItem<Text>("Root/Describe")->SetText(Describe(*row));
+    ShowRelatives(*row);
+    ShowCards(GetItem("Root/Line/Viewport/Content"), ItemsOfLine(row->In_ine), Type::info, id_, 88);
+  }
+
+  static std::string Describe(const MergeItem& row) {
+    constexpr int StrongestBooster = 5;
+    if (row.Level >= StrongestBooster && GetItemType(&row) == MergeItemType::timeSkip)
+      return Localized("UI_info_text23");
+    if (row.Level >= StrongestBooster && IsOmnipoten(&row)) return Localized("UI_info_text24");
+    return CellSummary::Describe(row);
+  }
+
+  // The player's own producers of it; for something that comes from none, what it gives.
+  void ShowRelatives(const MergeItem& row) {
+    const bool made = GetMergeLineByLine(row.Re_line);
+    std::vector<int> ids = made ? ItemsOfLine(row.Re_line) : row.Output;
+    std::erase_if(ids, [made](int id) { return made ? !IsProducerOnBoard(id) : !GetItemConfig(id); });
+    const bool gives = !made && !ids.empty();
+    GetItem<Text>("Root/Top/TitleText")->SetTerm(gives ? "UI_info_text9" : "UI_info_text19");
+    const auto nothing = GetItem<Text>("Root/Top/Nothing");
+    nothing->Object().SetActive(ids.empty());
+    nothing->SetTerm(made ? "info_no_source" : "info_gift_only");
+    ShowCards(GetItem("Root/Top/List/Viewport/Content"), ids, Type::product, id_, 84);
+    sources_->Object().SetActive(made && !GetProductParent(&row).empty());
+  }
+
+  void ShowSources() {
+    constexpr int EasterItems[] = {35631, 35641};
+    const bool easter = std::ranges::count(EasterItems, id_) > 0;
+    UIManager::Instance().OpenWindow(easter ? "EventApeilEaster2022/EasterInformationTips" : Sources, {id_});
+  }
+
+  TransformBind<Button> sources_{this, "Root/Top/Button"};
+  int id_ = NoItem;
+};
+REGISTER_WINDOW(MergeInformationController, "Merge/MergeInformation", 31203);
+
+// The whole line of the producers of an item. Opened with {item id}.
+class MergeInformationTips : public MergePopup {
+  void Prepare() override { GetItem<Button>("Root/Button")->onClick.Set(this, &UIWindow::Leave); }
+
+  void OnOpenWindow(const OpenArgs& args) override {
+    const MergeItem* row = GetItemConfig(args.Get<int>(0));
+    ShowCards(GetItem("Root/Line/Viewport/Content"), ItemsOfLine(row ? row->Re_line : -1), Type::infoTips, 0, 96);
+  }
+};
+REGISTER_WINDOW(MergeInformationTips, Sources, 31203);
+
+}  // namespace larkmoor
