@@ -3,13 +3,10 @@
 #include <optional>
 
 #include "engine/types/Record.h"
+#include "engine/ui/Text.h"
 #include "game/core/Manager.h"
 #include "game/core/TransformBind.h"
 #include "game/merge/board/MergeTypes.h"
-
-namespace engine {
-class Text;
-}  // namespace engine
 
 namespace larkmoor {
 

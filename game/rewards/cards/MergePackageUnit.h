@@ -1,14 +1,11 @@
 #pragma once
 
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "game/config/ItemData.h"
 #include "game/core/Registry.h"
 #include "game/core/TransformBind.h"
 #include "game/rewards/Rewards.h"
-
-namespace engine {
-class Image;
-class Text;
-}  // namespace engine
 
 namespace larkmoor {
 

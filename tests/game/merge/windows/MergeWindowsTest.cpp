@@ -3,6 +3,7 @@
 #include "engine/core/Random.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "game/config/HotelConfigManager.h"
 #include "game/config/MergeTables.h"
 #include "game/config/ResourceId.h"
 #include "game/merge/board/BoardKind.h"
@@ -12,6 +13,7 @@
 #include "game/merge/windows/MergeMainController.h"
 #include "game/rewards/cards/MergePackageUnit.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
+#include "game/ui/NoticeController.h"
 #include "game/wallet/UserData.h"
 #include "tests/game/merge/ShownBoard.h"
 
@@ -21,10 +23,11 @@ namespace {
 
 constexpr int Washcloth = 31201, Towel = 31202, BathTowel = 31203, Kimono = 31207, Cart = 30104;
 
-// An empty board in its window, with every gate open but that of the epic orders.
+// An empty board in its window, for a player who may split and has a bag.
 struct BoardScreen : ShownBoard {
   BoardScreen() {
-    HomeSave().unlockNodeCount = 6;
+    const HotelGlobalConfig& gates = HotelConfigManager::Instance().Global();
+    HomeSave().unlockNodeCount = std::max(gates.SplitUnlockLevel, gates.InventoryUnlockLevel);
     for (const MergeCell& cell : merge.Cells()) merge.RemoveBoardItem(cell.index);
     UserData::Instance().SetRes(ResourceId::Coin, 0);
     UserData::Instance().SetRes(ResourceId::Diamond, 5000);
@@ -46,7 +49,6 @@ TEST_CASE_FIXTURE(BoardScreen, "fast taps on the bar, the bag and the reward lis
   // Towels are worth as many washcloths as they were merged from; those that were sold, their coins.
   constexpr int Given = 120;
   merge.AddRewardItem(BathTowel, Given);
-  HomeSave().unlockNodeCount = 6;
   merge.storageBoard().todayBubbleCount = 1000;
   const auto worth = [](int id) { return id / 100 == 312 ? 1 << (id - Washcloth) : 0; };
   const auto owned = [&] {
@@ -188,7 +190,7 @@ TEST_CASE_FIXTURE(BoardScreen, "on an event's board the bar lists what an item n
   CHECK(Part("TaskBtn/CleanRoot")->Child(0)->Find<Text>("State1/TaskText")->GetText() == "1/2");
 
   Run(1.5f);
-  CHECK(UIManager::Instance().FocusPath() == UINameConst::Notice);
+  CHECK(UIManager::Instance().GetCurrentFocusWindow().As<NoticeController>());
   merge.RefreshBoard(BoardType::defaultBoard);
   Registered<BoardKindEntry>() = kinds;
 }
