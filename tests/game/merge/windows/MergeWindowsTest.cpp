@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/config/MergeTables.h"
+#include "game/config/RavadIvodConfigManager.h"
 #include "game/config/ResourceId.h"
 #include "game/merge/board/BoardKind.h"
 #include "game/merge/board/MergeConfigManager.h"
@@ -26,8 +27,9 @@ constexpr int Washcloth = 31201, Towel = 31202, BathTowel = 31203, Kimono = 3120
 // An empty board in its window, for a player who may split and has a bag.
 struct BoardScreen : ShownBoard {
   BoardScreen() {
-    const HotelGlobalConfig& gates = HotelConfigManager::Instance().Global();
-    HomeSave().unlockNodeCount = std::max(gates.SplitUnlockLevel, gates.InventoryUnlockLevel);
+    HotelGlobalConfig gates = HotelConfigManager::Instance().Global();
+    gates.SplitUnlockLevel = gates.InventoryUnlockLevel = 0;
+    RavadIvodConfigManager::Instance().GlobalList.Replace({gates});
     for (const MergeCell& cell : merge.Cells()) merge.RemoveBoardItem(cell.index);
     UserData::Instance().SetRes(ResourceId::Coin, 0);
     UserData::Instance().SetRes(ResourceId::Diamond, 5000);
