@@ -32,7 +32,8 @@ bool MergeGallery::IsGetGalleryAwards() const { return !Seen().galleryAwarded.Em
 ItemData MergeGallery::AwardOf(int id) const {
   const MergeItem* row = MergeConfigManager::GetItemConfig(id);
   if (!row || !IsShowedItemId(id) || IsItemGetGalleryAwards(id)) return {};
-  const std::vector<int>& award = GetGalleryConfigFlag() ? row->Gallery_award : row->Gallery_award_new;
+  const bool older = GetGalleryConfigFlag() || row->Gallery_award_new.empty();
+  const std::vector<int>& award = older ? row->Gallery_award : row->Gallery_award_new;
   return award.size() == 2 ? ItemData{award[0], award[1]} : ItemData{};
 }
 

@@ -35,6 +35,8 @@ namespace {
 
 using UnlockManager::MergeUnlockType;
 
+constexpr float WarmthOverBlur = 0.55f;
+
 MergeManager& Model() { return MergeManager::Instance(); }
 
 // Places that are earned and not yet furnished, and the cleaning.
@@ -88,7 +90,6 @@ Ref<MergeMainController> MergeMainController::Instance() {
 
 void MergeMainController::PrivateAwake() {
   isPlayDefaultOpenAudio = false;
-  GetItem("Root/BG")->SetActive(!BlurBackground::IsSupport());
   GetItem<MergeBoard>("Root/Board")->AddEventObject(bag_);
   back_->Get<Button>()->onClick.Set(this, &MergeMainController::OnClickBackBtn);
   reward_->Get<Button>()->onClick.Set(this, &MergeMainController::OnClickRewardBtn);
@@ -126,6 +127,7 @@ void MergeMainController::OnCloseWindow(bool) {
 
 Routine MergeMainController::Arrive() {
   for (const auto& control : Object().GetAll<SlidingControl>(true)) control->Park();
+  Warm(0, 0);
   co_await Frames{5};  // the first ones are long, and would swallow the slide
   PlayUIAnimation(AnimateType::show);
   CurrencyUtils::Show(TopCurrencyType::AllExceptWand, false, true);
@@ -146,7 +148,17 @@ Routine MergeMainController::FollowGates() {
 void MergeMainController::PlayUIAnimation(AnimateType type) {
   slide_ = type;
   if (type == AnimateType::hide) arrival_.Stop();
+  Warm(type == AnimateType::show ? WarmthOverBlur : 0, animationTime / 2);
   for (const auto& control : Object().GetAll<SlidingControl>(true)) control->Slide(type == AnimateType::show);
+}
+
+// A wash of warm light over the blurred room; where there is no blur, it is all the background.
+void MergeMainController::Warm(float alpha, float seconds) {
+  if (!BlurBackground::IsSupport()) return;
+  const Ref<SceneObject> wash = GetItem("Root/BG");
+  KillTweens(wash);
+  Tween fade = Fade(wash, alpha, seconds);
+  if (seconds == 0) fade.Complete();
 }
 
 void MergeMainController::OnClickBackBtn() {
