@@ -7,6 +7,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/TextParse.h"
 #include "game/core/events/LevelEvents.h"
+#include "game/core/events/WalletEvents.h"
 #include "game/flow/SceneFsm.h"
 #include "game/hotel/actors/GuestOrder.h"
 #include "game/hotel/actors/Receptionist.h"
@@ -171,6 +172,11 @@ const bool added = Script::AddLong("level", Level) && Script::AddLong("serve", S
 REGISTER(DebugCfg, DebugTab::Hotel, "通关", "win level", "", [](DebugCall& call) {
   if (!Hotel().LevelCollection || !Hotel().LevelCollection->IsStart) call.Refuse("no level is running");
   Hotel().LevelCollection->DebugComplete();
+  call.CloseMenu();
+});
+REGISTER(DebugCfg, DebugTab::Hotel, "使用道具", "use booster", "item", [](DebugCall& call) {
+  if (!Hotel().LevelCollection || !Hotel().LevelCollection->IsStart) call.Refuse("no level is running");
+  EventDispatcher::DispatchEvent(Events::CHANGE_ITEM_USE, call.Int(1));
   call.CloseMenu();
 });
 

@@ -118,6 +118,13 @@ TEST_CASE("a guest who is kept waiting pays less and gives no like; double coins
     CHECK(game.CheckIn(Patience::Red) == 2 * prices[2]);
     CHECK(game.Level().LikeCount == 0);
   }
+  SUBCASE("late, but soothed by music") {
+    const auto guest = game.NextAtDesk();
+    game.RunUntil([&] { return guest->Order().patience.Current() == Patience::Red; });
+    game.Use(LevelBoosters::Music);
+    REQUIRE(guest->Order().patience.Current() == Patience::Green);
+    CHECK(game.CheckIn(Patience::Green) == prices[0]);
+  }
 }
 
 TEST_CASE("a guest who gives up loses a level that forbids it, even with the goal reached") {
