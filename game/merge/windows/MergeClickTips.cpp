@@ -111,7 +111,7 @@ void MergeClickTips::OnSelectGrid() {
 void MergeClickTips::ShowItem(const CellSummary& cell) {
   const bool sold = Model().actions.CanUndo();
   portrait_->Find<Image>("Icon")->sprite =
-      cell.row ? MergeConfigManager::GetItemSprite(cell.row->Id) : ConfigSprite(sold ? "coins" : "bell");
+      cell.row ? MergeConfigManager::GetItemSprite(cell.row->Id) : ConfigSprite(sold ? "coin" : "bell");
   portrait_->Find("TipBtn")->SetActive(cell.row);
   title_->Object().SetActive(cell.row);
   if (cell.row) title_->SetText(Localized("bar_title", Localized(cell.row->Name_key), cell.row->Level));
