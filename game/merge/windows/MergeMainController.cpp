@@ -130,6 +130,7 @@ Routine MergeMainController::Arrive() {
   Warm(0, 0);
   co_await Frames{5};  // the first ones are long, and would swallow the slide
   PlayUIAnimation(AnimateType::show);
+  UIManager::Instance().OpenWindow(UINameConst::UICurrencyGroup, UIWindowType::Fixed);  // anew, so in front of this
   CurrencyUtils::Show(TopCurrencyType::AllExceptWand, false, true);
   co_await Seconds{animationTime};
   co_await BoardArrival::CheckForceGuide();
