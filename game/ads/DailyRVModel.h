@@ -8,6 +8,7 @@ namespace larkmoor {
 class DailyRVModel : public Manager<DailyRVModel> {
  public:
   bool GetOpenStatus() const { return false; }
+  bool ShouldAutoPopAdTask() { return false; }
 };
 
 }  // namespace larkmoor

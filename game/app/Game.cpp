@@ -16,6 +16,7 @@
 #include "game/flow/QualitySubSystem.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/SetModel.h"
+#include "game/home/update/NewVersionModel.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/assets/ResourcesManager.h"
 #include "game/sdk/storage/Saves.h"
@@ -44,6 +45,7 @@ constexpr struct {
 }  // namespace
 
 void Game::Init() {
+  NewVersionModel::Instance();  // it listens while the save is read
   StorageManager::Instance().Init();
   StorageCommon& save = CommonSave();
   const std::string& locale = LocalizationManager::Instance().MatchLanguage(std::string(save.locale));

@@ -1,18 +1,27 @@
 #include "game/app/HomeChecks.h"
 
+#include "game/app/NotificationManager.h"
 #include "game/config/ConfigModule.h"
 #include "game/config/TableCheck.h"
+#include "game/flow/UserGroupModel.h"
 #include "game/flow/WorldCheckModel.h"
+#include "game/ui/DebugCfg.h"
 
 namespace larkmoor {
 namespace {
 
-// Each stands beside its feature, under this name.
+// Each stands beside its feature, under this name. Those that aren't listed here are only run from the debug menu.
 const std::vector<std::string> Order = {
+    // What a level has left
+    "WorldCheckModel.LevelRewardCheck",
+    "WorldCheckModel.RetryUpgradeCheck",
+    "WorldCheckModel.RetryPlayCheck",
+    // Rooms and story, then events, offers and prompts
     "WorldCheckModel.NewMapUnlock",
     "WorldCheckModel.AfterIntroCgDialogueCheck",
     "WorldCheckModel.CheckDoMergeClickNodeGuide",
     "WorldCheckModel.RoomEnterDialogueCheck",
+    "WorldCheckModel.NewVersionReward",
     "WorldCheckModel.CheckRankList",
     "WorldCheckModel.CheckSynthesisTask",
     "WorldCheckModel.CheckSpecialPackNew",
@@ -55,7 +64,29 @@ class WorldCheckFilterConfigManager : public ConfigManager<WorldCheckFilterConfi
   ConfigTable<OtherConfig> OtherConfigList{*this, "otherconfig"};
 };
 
+Routine UserGroupCheck() {
+  UserGroupModel::Instance().GetRemoteConfig();
+  co_return;
+}
+
 }  // namespace
+
+REGISTER(HomeCheck, "WorldCheckModel.UserGroupCheck", UserGroupCheck);
+REGISTER(HomeCheck, "WorldCheckModel.CheckNotifyGuide",
+         [] { return WorldCheckModel::ShownIf(NotificationManager::Instance().TryPopOpenNotifyGuide()); });
+
+REGISTER(DebugCfg, DebugTab::Home, "运行主页检查", "run home check", "name; none: all", [](DebugCall& call) {
+  const std::string name = "WorldCheckModel." + call.Text(1);
+  const auto check = std::ranges::find(Registered<HomeCheck>(), name, &HomeCheck::name);
+  if (call.Text(1).empty()) {
+    WorldCheckModel::Instance().RestartCheck();
+  } else if (check != Registered<HomeCheck>().end()) {
+    WorldCheckModel::Instance().Start(check->run());
+  } else {
+    call.Refuse("there is no such check");
+  }
+  call.CloseMenu();
+});
 
 void InitHomeChecks() {
   const auto& filters = WorldCheckFilterConfigManager::Instance();
@@ -72,7 +103,8 @@ CHECK_TABLES(HomeChecks) {
   const auto& filters = WorldCheckFilterConfigManager::Instance();
   Each(filters.CheckChainRepelList, [&](const CheckChainRepel& group) { known(group.MapMode); });
   Each(filters.OtherConfigList, [&](const OtherConfig& other) { known(other.FirstEnter); });
-  for (const HomeCheck& check : Registered<HomeCheck>()) known({std::string(check.name)});
+  for (const std::string& name : Order)
+    Need(std::ranges::count(Registered<HomeCheck>(), name, &HomeCheck::name) == 1, name + " must be registered once");
 }
 
 }  // namespace larkmoor

@@ -11,6 +11,8 @@ class NotificationManager : public Manager<NotificationManager> {
 
   void PushLocalNotifications();  // anew, as things are now
   void ClearNotifications();
+  // Not open yet: the window that asks players to allow them.
+  bool TryPopOpenNotifyGuide() { return false; }
 };
 
 }  // namespace larkmoor

@@ -35,11 +35,11 @@ bool Show(std::string_view window, const OpenArgs& args = {}) {
 }
 
 // It keeps out of the way while the reward of a level waits to be shown.
-void ShowHud(bool slideIn) {
+void ShowHud() {
+  if (SceneFsm::Instance().GetCurrSceneType() != SceneType::Home) return;  // the room has arrived behind another scene
   const auto hud = UIMainGroupController::Show();
-  const bool rewardFirst = ClientMgr::Instance().ShouldShowLevelReward();
-  if (hud && (slideIn || rewardFirst)) hud->SetAllUIToOut();
-  if (hud && slideIn && !rewardFirst) hud->PlayMainUIAnimation(UIMainGroupController::AnimateType::show);
+  if (hud && !ClientMgr::Instance().ShouldShowLevelReward())
+    hud->PlayMainUIAnimation(UIMainGroupController::AnimateType::show);
 }
 
 void BackHome() { SceneFsm::Instance().GoOnTo(SceneType::Home, {true}); }
@@ -78,14 +78,15 @@ void SceneFsmHome::Enter(const OpenArgs& args) {
   const int latest = maps.GetLatestLevelId();
   hotel.CurLevelId = maps.IsUnlock(room->MapId()) ? maps.GetLatestLevelByMap(room->MapId()) : latest;
   hotel.PrepareMap();  // the home shows the upgrades of its hotel, too
-  if (room != rooms.CurrentInRoom()) return rooms.EnterRoom(room->Id(), [] { ShowHud(false); });
+  if (room != rooms.CurrentInRoom()) return rooms.EnterRoom(room->Id(), [] { ShowHud(); });
   rooms.Park(false);
   rooms.PlayRoomMusic();
-  ShowHud(true);
+  ShowHud();
 }
 
 // The player's own room waits out of sight; any other is left.
 void SceneFsmHome::Exit() {
+  UIMainGroupController::PutAway();
   RoomManager& rooms = RoomManager::Instance();
   if (rooms.CurrentInRoom() != rooms.CurrentStorageRoom()) StateInHome::Instance().Exit();
   rooms.Park(true);
@@ -97,6 +98,7 @@ void SceneFsmChapter::Enter(const OpenArgs& args) {
 }
 
 void SceneFsmChapter::Exit() {
+  UIMainGroupController::PutAway();
   UIManager::Instance().CloseWindow(UINameConst::WorldMap);
   if (const auto bar = CurrencyUtils::InsUi()) bar->ChangeWorldCoin(0);
 }
@@ -109,6 +111,8 @@ bool SceneFsmChapter::OpenWorldMap(int worldId, int chooseMapId, bool showArrive
   if (!Show(UINameConst::WorldMap, {worldId, chooseMapId, showArrive})) return false;
   CurrencyUtils::OpenAndStaticUpdate();
   CurrencyUtils::InsUi()->ChangeWorldCoin(worldId);
+  UIMainGroupController::Show();
+  if (!HotelMapModel::Instance().MarkShowMapUnlock) UIMainGroupController::TryAnimShow();
   return true;
 }
 

@@ -64,6 +64,12 @@ Routine WorldCheckModel::Show(Ref<UIWindow> window) {
   co_await window->Closed();
 }
 
+Routine WorldCheckModel::ShownIf(bool shown) {
+  if (!shown) co_return;
+  AddChainNameToFilter();
+  co_await Until{[] { return !IsStopCheck(); }};
+}
+
 void WorldCheckModel::AddChainNameToFilter() {
   WorldCheckModel& self = Instance();
   if (self.IsChecking() && self.shown_.insert(self.turn_).second) Trace::Tell("check", self.turn_ + " shown");

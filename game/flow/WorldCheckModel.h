@@ -47,6 +47,7 @@ class WorldCheckModel : public Manager<WorldCheckModel> {
 
   // For the check whose turn it is.
   static Routine Show(Ref<UIWindow> window);  // until it is closed; none: nothing was shown
+  static Routine ShownIf(bool shown);         // for a model that opens what is due and says so; the chain waits for it
   static void AddChainNameToFilter();         // it has shown something else than a window
 
  private:

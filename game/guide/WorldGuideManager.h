@@ -12,6 +12,9 @@ enum class HotelWorldGuideStepEnum {
   Booster603 = 22,
   Booster604 = 23,
   Booster605 = 24,
+  PassMap1 = 25,
+  PassMap2 = 26,
+  PassMap3 = 27,
   MergeGameCombineGuide1 = 45,
   MergeGameClickNode = 46,
   MergeGameCombineGuide2 = 47,
@@ -20,6 +23,8 @@ enum class HotelWorldGuideStepEnum {
   MergeGameBubble = 54,
   MergeFlashSale = 55,
   MergeEpicTask = 57,
+  MergeGallery = 58,
+  MergePlumbingStart = 63,
   MergePlumbingCombine1 = 64,
   MergeCleanerCombine = 69,
   MergeClothLineCombine = 70,
@@ -43,6 +48,8 @@ class HotelWorldGuideManager : public Manager<HotelWorldGuideManager> {
   void DoCheckMergeRewardBagGuide(bool /*force*/, int /*count*/) {}
   void DoCheckCleanLineGuide() {}
   void DoCheckClothLineGuide() {}
+  bool CanGuide(HotelWorldGuideStepEnum, int /*levelId*/) const { return false; }
+  bool OpenGuide = false;
 };
 
 }  // namespace larkmoor

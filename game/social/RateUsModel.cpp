@@ -1,15 +1,27 @@
 #include "game/social/RateUsModel.h"
 
 #include "game/core/TimeText.h"
+#include "game/flow/UnlockManager.h"
+#include "game/sdk/core/Utils.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/ui/UIInterface.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/WindowClass.h"
 
 namespace larkmoor {
 
+constexpr char RateUsWindow[] = "VexloUI/RateUs/RateUs";
+
+bool RateUsModel::ShouldPopUpRateUs() const {
+  const StorageRateUs& save = StorageManager::Instance().GetStorage<StorageHotel>().rateUsData;
+  return WindowClass::Find(RateUsWindow) && UnlockManager::IsOpen(UnlockManager::MergeUnlockType::RateUsUnlockLevel) &&
+         !save.finished &&
+         Utils::GetDayBySeconds(Utils::GetTimeStampSeconds()) > Utils::GetDayBySeconds(save.lastPopUpTime / 1000);
+}
+
 void RateUsModel::PopUpRateUs() {
-  if (!UIManager::Instance().OpenWindow("VexloUI/RateUs/RateUs")) return;
+  if (!UIManager::Instance().OpenWindow(RateUsWindow)) return;
   StorageManager::Instance().GetStorage<StorageHotel>().rateUsData.lastPopUpTime = CommonUtils::GetTimeStamp();
 }
 

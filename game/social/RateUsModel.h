@@ -7,6 +7,7 @@ namespace larkmoor {
 class RateUsModel : public Manager<RateUsModel> {
  public:
   void PopUpRateUs();
+  bool ShouldPopUpRateUs() const;  // once a day, until they have
 };
 
 }  // namespace larkmoor

@@ -7,6 +7,9 @@ namespace larkmoor {
 class UserProfileModel : public Manager<UserProfileModel> {
  public:
   void UnlockPortrait(int portraitId);
+  // Not open yet: the profile, and portraits that are earned by playing.
+  bool TryUnlockPortraitModel() { return false; }
+  bool TryUnlockPortrait() { return false; }
 };
 
 }  // namespace larkmoor

@@ -40,9 +40,9 @@ inline constexpr Event<> OnDecorShowSelectPanel{"HOME_OnDecorShowSelectPanel"};
 inline constexpr UnsentEvent OnDialogueEnter{"DIALOGUE_ONDIALOGUEENTER"};
 inline constexpr UnsentEvent OnDialogueContext{"DIALOGUE_ONDIALOGUECONTEXT"};
 inline constexpr UnsentEvent OnDialogueExit{"DIALOGUE_ONDIALOGUEEXIT"};
-inline constexpr UnsentEvent OnMainUIHide{"UI_ONMAINUIHIDE"};
-inline constexpr UnsentEvent OnMainUIShow{"UI_ONMAINUISHOW"};
-inline constexpr UnsentEvent OnMainUIOpen{"UI_OnMainUIOpen"};
+inline constexpr Event<> OnMainUIHide{"UI_ONMAINUIHIDE"};
+inline constexpr Event<> OnMainUIShow{"UI_ONMAINUISHOW"};
+inline constexpr Event<> OnMainUIOpen{"UI_OnMainUIOpen"};
 inline constexpr UnsentEvent BUY_DECO_ITEM{"BUY_DECO_ITEM "};
 
 }  // namespace larkmoor::Events

@@ -13,7 +13,7 @@ inline constexpr Event<int /*toolId*/> HOTEL_UPGRADE_START{"HOTEL_UPGRADE_START"
 inline constexpr UnsentEvent HOTEL_MAPTIMEREWARD_UNLOCK{"HOTEL_MAPTIMEREWARD_UNLOCK"};
 inline constexpr Event<int /*toolId*/> HOTEL_COMPONENT_UNLOCK{"HOTEL_COMPONENT_UNLOCK"};
 inline constexpr UnsentEvent HOTEL_LEVELREWARD_REFRESH{"HOTEL_LEVELREWARD_REFRESH"};
-inline constexpr UnsentEvent OnDebugUnlockMap{"OnDebugUnlockMap"};
+inline constexpr Event<int /*mapId*/> OnDebugUnlockMap{"OnDebugUnlockMap"};
 inline constexpr UnsentEvent LEVELREWARD_SHOW_END{"LEVELREWARD_SHOW_END"};
 inline constexpr UnsentEvent UpgradeDisplayed{"UpgradeDisplayed"};
 inline constexpr UnsentEvent OnClickReputationReward{"OnClickReputationReward"};

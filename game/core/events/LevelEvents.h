@@ -12,7 +12,7 @@ struct HotelItemData;
 // A hotel level, from its start window to its result.
 namespace larkmoor::Events {
 
-inline constexpr UnsentEvent OnStartLevelBeforeTransScene{"OnStartLevelBeforeTransScene"};
+inline constexpr Event<> OnStartLevelBeforeTransScene{"OnStartLevelBeforeTransScene"};
 inline constexpr UnsentEvent GET_STAR{"GET_STAR"};
 inline constexpr UnsentEvent USE_ITEM{"USE_ITEM"};
 inline constexpr UnsentEvent GET_COMBO{"GET_COMBO"};

@@ -16,7 +16,7 @@ inline constexpr Event<SceneType> OnNeedCheckTransSceneEnd{"OnNeedCheckTransScen
 inline constexpr Event<> StartCheck{"StartCheck"};
 
 inline constexpr UnsentEvent SCREEN_ORIENTATION_CHANGED{"SCREEN_ORIENTATION_CHANGED"};
-inline constexpr UnsentEvent NextCall{"NextCall"};
-inline constexpr UnsentEvent CheckModelBeforeGuideCheck{"CHECKMODEL_BEFORE_GUIDE_CHECK"};
+inline constexpr Event<> NextCall{"NextCall"};
+inline constexpr Event<> CheckModelBeforeGuideCheck{"CHECKMODEL_BEFORE_GUIDE_CHECK"};
 
 }  // namespace larkmoor::Events

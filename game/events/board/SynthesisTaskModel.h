@@ -11,6 +11,9 @@ class SynthesisTaskModel : public Manager<SynthesisTaskModel> {
   bool HaveDouble() const { return false; }
   // Merges count double for longer. False if the event isn't on.
   bool AddMergeDoubleItem(int /*count*/, const ItemChangeReasonArgs&) { return false; }
+  bool TryShowMainWindow() { return false; }
+  bool TryAddMergeCount() { return false; }
+  void UpdateSynthesisTaskButton(const Ref<SceneObject>& /*parent*/) {}
 };
 
 }  // namespace larkmoor

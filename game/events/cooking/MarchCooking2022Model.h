@@ -7,6 +7,8 @@ namespace larkmoor::MarchCooking2022 {
 class Model : public Manager<Model> {
  public:
   bool IsActivityOpened() const { return false; }
+  bool TryAddMergeCount() { return false; }
+  Routine Check() { co_return; }  // at home: its first guide, or its window
 };
 
 }  // namespace larkmoor::MarchCooking2022

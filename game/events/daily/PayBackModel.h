@@ -13,6 +13,7 @@ class PayBackModel : public Manager<PayBackModel> {
  public:
   std::vector<const Payback*> GetNeedPayBackList() const { return {}; }
   void GetPayBack() {}  // they have been taken
+  bool TryShowPayBackPage() { return false; }
 };
 
 }  // namespace larkmoor

@@ -7,6 +7,9 @@ namespace larkmoor {
 class PrivilegeCardModel : public Manager<PrivilegeCardModel> {
  public:
   bool WeeklyCardIsActive() const { return false; }
+  bool ShouldAutoPopWeeklyCardView() const { return false; }
+  bool IsRemoveInterAds() const { return false; }
+  void UpdateExtraEnergy() {}
 };
 
 }  // namespace larkmoor

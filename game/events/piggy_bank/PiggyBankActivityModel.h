@@ -12,6 +12,8 @@ class PiggyBankActivityModel : public Manager<PiggyBankActivityModel> {
   int AddAccumulateRandomDiamondData(int /*addNum*/ = 0) { return 0; }
 
   bool ShouldAddLevelWin = false;  // the last level was won
+  bool IsActivityOpened() const { return false; }
+  bool PopUI() { return false; }
 };
 
 }  // namespace larkmoor

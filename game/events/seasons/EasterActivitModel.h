@@ -9,6 +9,7 @@ class EasterActivitModel : public Manager<EasterActivitModel> {
   bool IsActivityOpened() const { return false; }
   int GetLevelEggCnt(int /*levelId*/) const { return 0; }
   void TryDownloadRoomRes() {}
+  bool TryOpenLoginUI() { return false; }
 };
 
 }  // namespace larkmoor

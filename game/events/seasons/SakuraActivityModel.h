@@ -9,6 +9,7 @@ class SakuraActivityModel : public Manager<SakuraActivityModel> {
   bool IsActivityOpened() const { return false; }
   int GetLevelCoinCnt(int /*levelId*/) const { return 0; }
   void TryDownloadRoomRes() {}
+  bool TryOpenLoginUI() { return false; }
 };
 
 }  // namespace larkmoor

@@ -15,6 +15,9 @@ class LevelRushActivityModel : public Manager<LevelRushActivityModel> {
   bool IsDoing() const { return false; }
   const LevelRushTask* GetCurTask() const { return nullptr; }
   void AddTargetNum(int /*count*/) {}
+  bool IsActivityOpened() const { return false; }
+  bool CanDo() const { return false; }
+  bool TryPop() { return false; }
 };
 
 }  // namespace larkmoor

@@ -16,6 +16,8 @@ class WinStreakActivityModel : public Manager<WinStreakActivityModel> {
   void OnLevelSuccess() {}
   void OnLevelFail() {}
   void OnLevelEnd() {}
+  bool CheckAutoPop() const { return false; }
+  void AutoPop() {}
 };
 
 }  // namespace larkmoor

@@ -65,6 +65,8 @@ Routine ShowCleaning(Room* room, Callback<> then) {
 }  // namespace
 
 REGISTER(HomeCheckPause, [] { return RoomManager::Instance().IsCelebrating(); });
+REGISTER(HomeCheck, "WorldCheckModel.NewMapUnlock",
+         [] { return WorldCheckModel::ShownIf(RoomManager::Instance().UnLockNewRoomCheck()); });
 
 bool RoomManager::ExecuteClean(Callback<> then) {
   Room* room = CurrentInRoom();

@@ -8,9 +8,13 @@ namespace larkmoor {
 enum class DialogueTriggerType {
   None = -1,
   OnEnterLevel,
-  OnRoomComplete = 2,
+  OnFinishLevel,
+  OnRoomComplete,
+  OnRoomUnlockEnter,
   OnRoomNodeUnlock = 5,
   OnCleanOver,
+  OnIntroCgOver,
+  OnFirstEnterMap,
   OnUnlockEpicTask = 203
 };
 
@@ -26,6 +30,7 @@ class DialogueModel : public Manager<DialogueModel> {
   }
   void ExitDialogue() {}
   bool iscontinuousEnterGame = false;  // the opening story has led straight to the board
+  bool IsChapterTriggered(int /*chapterId*/) const { return false; }
 };
 
 }  // namespace larkmoor

@@ -42,9 +42,10 @@ class HotelMapModel : public Manager<HotelMapModel> {
   Vec2 GetMapInViewOffset(int mapId) const;
   Vec2 GetMapOutViewOffset(int mapId) const;
 
-  int MaxMapID = 0;                  // where GetLatestLevelId last found the player
-  bool MarkShowMapUnlock = false;    // the world map has yet to show that a map has opened,
-  bool MarkShowWorldUnlock = false;  // and that it lies in another world
+  int MaxMapID = 0;                    // where GetLatestLevelId last found the player
+  bool MarkPassAllNomalLevel = false;  // a map's last level is won, and no guide has said so yet
+  bool MarkShowMapUnlock = false;      // the world map has yet to show that a map has opened,
+  bool MarkShowWorldUnlock = false;    // and that it lies in another world
 };
 
 }  // namespace larkmoor

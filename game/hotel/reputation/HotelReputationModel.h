@@ -17,6 +17,10 @@ class HotelReputationModel : public Manager<HotelReputationModel> {
   int GetCurTotalVipNum() const { return 0; }
   int GetMoreCoinOrderCnt(int /*levelId*/) const { return 0; }
   float GetVipGuestPercent(int /*levelId*/) const { return 0; }
+  bool IsUnlockReputation() const { return false; }
+  bool OnUnlockReputationCheck() { return false; }
+  int GetMapTotalExp(int /*mapId*/) const { return 0; }
+  int GetTotalExpToNextLv(int /*mapId*/) const { return 0; }
 };
 
 }  // namespace larkmoor

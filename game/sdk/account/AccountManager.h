@@ -9,6 +9,7 @@ class AccountManager : public Manager<AccountManager> {
   void Login(Callback<bool> onDone) {  // in a later frame
     After(0, [onDone = std::move(onDone)] { onDone(true); });
   }
+  bool HasBindFacebook() const { return false; }
 };
 
 }  // namespace larkmoor

@@ -1,0 +1,11 @@
+// The cooking event on the home screen.
+#include "game/events/cooking/MarchCooking2022Model.h"
+#include "game/flow/WorldCheckModel.h"
+#include "game/home/hud/HudEntry.h"
+
+namespace larkmoor {
+
+REGISTER(HomeCheck, "MarchCooking2022.Model.Check", [] { return MarchCooking2022::Model::Instance().Check(); });
+REGISTER(AfterMergeStep, 4, [] { return MarchCooking2022::Model::Instance().TryAddMergeCount(); });
+
+}  // namespace larkmoor

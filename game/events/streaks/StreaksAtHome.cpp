@@ -1,0 +1,40 @@
+// The level rush, the win streak and the welcome back on the home screen.
+#include "game/events/streaks/LevelRushActivityModel.h"
+#include "game/events/streaks/RecallModel.h"
+#include "game/events/streaks/WinStreakActivityModel.h"
+#include "game/flow/WorldCheckModel.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UIWindow.h"
+
+namespace larkmoor {
+namespace {
+
+Routine CheckWinStreak() {
+  WinStreakActivityModel& streak = WinStreakActivityModel::Instance();
+  if (!streak.CheckAutoPop()) co_return;
+  const auto window = UIManager::Instance().OpenWindow("WinStreak/UIWinStreak");
+  if (window) streak.AutoPop();
+  co_await WorldCheckModel::Show(window);
+}
+
+Routine CheckRecallLogin() {
+  if (RecallModel::Instance().CheckAutoPopLogin())
+    co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow("EventRecall/UIRecallLogin"));
+}
+
+Routine CheckRecallTask() {
+  if (!RecallModel::Instance().CheckAutoPopTask()) co_return;
+  const auto window = UIManager::Instance().OpenWindow("EventRecall/UIRecallTask");
+  if (window) RecallModel::Instance().AutoPopTask();
+  co_await WorldCheckModel::Show(window);
+}
+
+}  // namespace
+
+REGISTER(HomeCheck, "WorldCheckModel.CheckLevelRush",
+         [] { return WorldCheckModel::ShownIf(LevelRushActivityModel::Instance().TryPop()); });
+REGISTER(HomeCheck, "WorldCheckModel.CheckWinStreak", CheckWinStreak);
+REGISTER(HomeCheck, "WorldCheckModel.CheckRecallLogin", CheckRecallLogin);
+REGISTER(HomeCheck, "WorldCheckModel.CheckRecallTask", CheckRecallTask);
+
+}  // namespace larkmoor

@@ -1,0 +1,82 @@
+// The guides that begin when the player comes home.
+#include "game/guide/GuidesAtHome.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/HotelConst.h"
+#include "game/core/events/SceneEvents.h"
+#include "game/events/board/MergePlumbingModel.h"
+#include "game/flow/UnlockManager.h"
+#include "game/flow/WorldCheckModel.h"
+#include "game/guide/WorldGuideManager.h"
+#include "game/home/rooms/DecorationProgressAwardsManager.h"
+#include "game/home/story/DialogueModel.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/map/HotelMapModel.h"
+#include "game/wallet/HotelExperenceModel.h"
+
+namespace larkmoor {
+namespace {
+
+using Step = HotelWorldGuideStepEnum;
+
+HotelWorldGuideManager& Guides() { return HotelWorldGuideManager::Instance(); }
+
+Routine Ask(Step step, int value = HotelConst::MinLevelId) {
+  Guides().CheckGuide(step, value, false);
+  return WorldCheckModel::ShownIf(true);
+}
+
+Routine CheckDoMergeClickNodeGuide() {
+  if (IsCanShowMergeClickNodeGuide()) Guides().CheckGuide(Step::MergeGameClickNode, HotelConst::MinLevelId, false);
+  co_return;
+}
+
+Routine CheckGalleryGuide() {
+  if (UnlockManager::IsOpen(UnlockManager::MergeUnlockType::GalleryUnlockLevel) &&
+      !Guides().IsFinished(Step::MergeGallery))
+    co_await Ask(Step::MergeGallery);
+}
+
+Routine CheckLevelUp() {
+  if (HotelExperenceModel::Instance().IsCanLevelUp()) Guides().DoCheckMergeLevelUpGuide(true);
+  co_return;
+}
+
+Routine CheckPlumbingStart() {
+  if (MergePlumbingModel::Instance().IsActivityOpened() && !Guides().IsFinished(Step::MergePlumbingCombine1))
+    co_await Ask(Step::MergePlumbingStart);
+}
+
+Routine CheckMapFinishGuide() {
+  if (!std::exchange(HotelMapModel::Instance().MarkPassAllNomalLevel, false)) co_return;
+  for (const Step step : {Step::PassMap1, Step::PassMap2, Step::PassMap3}) {
+    if (!Guides().IsFinished(step)) Guides().CheckGuide(step, ClientMgr::Instance().CurMapId(), false);
+  }
+}
+
+Routine CheckOtherWorldGuide() {
+  EventDispatcher::Instance().DispatchEventImmediately(Events::CheckModelBeforeGuideCheck);
+  if (!Guides().OpenGuide) co_return;
+  const int levelId = ClientMgr::Instance().CurLevelId;
+  for (const Step step : OtherWorldGuides) {
+    if (Guides().CanGuide(step, levelId)) co_return Guides().CheckGuide(step, levelId, false);
+  }
+}
+
+}  // namespace
+
+bool IsCanShowMergeClickNodeGuide() {
+  constexpr int ChapterAfterFirstMerges = 2;
+  return DecorationProgressAwardsManager::Instance().GetRoomDecoProgress() == 0 &&
+         Guides().IsFinished(Step::MergeGameCombineGuide1) &&
+         DialogueModel::Instance().IsChapterTriggered(ChapterAfterFirstMerges);
+}
+
+REGISTER(HomeCheckPause, [] { return Guides().IsRunning(); });
+REGISTER(HomeCheck, "WorldCheckModel.CheckDoMergeClickNodeGuide", CheckDoMergeClickNodeGuide);
+REGISTER(HomeCheck, "WorldCheckModel.CheckGalleryGuide", CheckGalleryGuide);
+REGISTER(HomeCheck, "WorldCheckModel.CheckLevelUp", CheckLevelUp);
+REGISTER(HomeCheck, "WorldCheckModel.CheckPlumbingStart", CheckPlumbingStart);
+REGISTER(HomeCheck, "WorldCheckModel.CheckMapFinishGuide", CheckMapFinishGuide);
+REGISTER(HomeCheck, "WorldCheckModel.CheckOtherWorldGuide", CheckOtherWorldGuide);
+
+}  // namespace larkmoor

@@ -1,0 +1,14 @@
+#pragma once
+#include <vector>
+
+namespace larkmoor {
+
+enum class HotelWorldGuideStepEnum;
+
+// A new player has merged and heard the story, and has yet to decorate a place.
+bool IsCanShowMergeClickNodeGuide();
+
+// Guides without a check of their own, for CheckOtherWorldGuide: it starts the first one that can run.
+inline std::vector<HotelWorldGuideStepEnum> OtherWorldGuides;
+
+}  // namespace larkmoor

@@ -1,0 +1,21 @@
+#pragma once
+#include <deque>
+
+#include "game/core/Manager.h"
+#include "game/home/hud/HudEntry.h"
+
+namespace larkmoor {
+
+// Gives each AfterMergeStep its turn, beginning anew with every StartCheck. It ends when the player leaves the home.
+class AfterMergeSequence : public Component {
+ public:
+  void OnWake() override;
+
+ private:
+  void StartCheck();
+  void OnNextCall();
+
+  std::deque<AfterMergeStep> waiting_;
+};
+
+}  // namespace larkmoor

@@ -1,0 +1,96 @@
+#include "game/home/hud/HudGroup.h"
+
+#include "engine/animation/Tween.h"
+#include "engine/assets/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/core/TimeText.h"
+#include "game/ui/RedPointCenter.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/WindowClass.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr float SecondsToAppear = 0.35f;
+constexpr int HighestCount = 99;
+
+bool IsDue(const HudEntry& entry, bool onMap) {
+  if (onMap && entry.homeOnly) return false;
+  if (!entry.window.empty() && !WindowClass::Find(entry.window)) return false;
+  return !entry.shown || entry.shown();
+}
+
+int CountOf(const HudEntry& entry) {
+  return entry.badge ? entry.badge() : RedPointCenter::Instance().Get(entry.redPoint);
+}
+
+void ShowCaption(SceneObject& button, const HudEntry& entry) {
+  const int64_t seconds = entry.secondsLeft ? entry.secondsLeft() : 0;
+  button.Need("Root/Timer")->SetActive(seconds > 0);
+  button.Need("Root/Label")->SetActive(seconds <= 0);
+  if (seconds > 0) button.Find<Text>("Root/Timer/Text")->SetText(CommonUtils::FormatLongToTimeStr(seconds * 1000));
+}
+
+}  // namespace
+
+void ShowCount(SceneObject& badge, int count) {
+  badge.SetActive(count > 0);
+  if (count > 0) badge.Get<Text>()->SetText(count == 1 ? "!" : std::to_string(std::min(count, HighestCount)));
+}
+
+void HudGroup::Refresh(bool onMap) {
+  waiting_ = 0;
+  int place = 0;
+  for (const HudEntry* entry : HudEntriesOf(side)) {
+    Guarded(entry->name, [&] { Refresh(*entry, onMap); });
+    const Ref<SceneObject>& button = buttons_[entry->name];
+    if (!button) continue;
+    if (button->SiblingIndex() != place) button->SetSiblingIndex(place);
+    ++place;
+  }
+}
+
+void HudGroup::Refresh(const HudEntry& entry, bool onMap) {
+  Ref<SceneObject>& button = buttons_[entry.name];
+  if (!IsDue(entry, onMap)) {
+    if (button) button->SetActive(false);
+    return;
+  }
+  if (!button && !(button = MakeButton(entry))) return;
+  if (!button->ActiveSelf()) {
+    button->SetActive(true);
+    button->Need("Root")->SetScale(0);
+    Scale(button->Need("Root"), 1, SecondsToAppear).Ease(Ease::OutBack);
+  }
+  const int count = CountOf(entry);
+  waiting_ += count;
+  ShowCount(*button->Need("Root/Badge"), count);
+  ShowCaption(*button, entry);
+  if (entry.refresh) entry.refresh(*button);
+}
+
+Ref<SceneObject> HudGroup::MakeButton(const HudEntry& entry) {
+  const auto button = Build(entry.look, &Object(), false);
+  if (!button) return {};
+  button->SetName(std::string(entry.name));
+  if (!entry.icon.empty()) button->Find<Image>("Root/Icon")->sprite = Assets::Get<Sprite>(std::string(entry.icon));
+  if (!entry.label.empty()) button->Find<Text>("Root/Label")->SetTerm(std::string(entry.label));
+  button->Get<Button>()->onClick.Set(this, [entry] {
+    if (entry.shown && !entry.shown()) return;  // it has ended within this second
+    if (entry.tap) return entry.tap();
+    UIManager::Instance().OpenWindow(entry.window);
+  });
+  return button;
+}
+
+Ref<SceneObject> HudGroup::ButtonOf(ButtonType type) const {
+  for (const HudEntry* entry : HudEntriesOf(side)) {
+    const auto button = entry->type == type ? Object().Find(entry->name) : nullptr;
+    if (button && button->ActiveSelf()) return button;
+  }
+  return {};
+}
+
+}  // namespace larkmoor

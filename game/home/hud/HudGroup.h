@@ -1,0 +1,28 @@
+#pragma once
+#include <map>
+
+#include "game/core/Manager.h"
+#include "game/home/hud/HudEntry.h"
+
+namespace larkmoor {
+
+// The buttons of one side of the HUD, below the object that it is put on. Each is made when it is first due.
+class HudGroup : public Component {
+ public:
+  HudSide side = HudSide::Left;
+
+  void Refresh(bool onMap);                          // an entry that fails is named in the log and disturbs no other
+  Ref<SceneObject> ButtonOf(ButtonType type) const;  // none unless it is shown
+  int Waiting() const { return waiting_; }           // what its badges count together
+
+ private:
+  void Refresh(const HudEntry& entry, bool onMap);
+  Ref<SceneObject> MakeButton(const HudEntry& entry);
+
+  std::map<std::string_view, Ref<SceneObject>> buttons_;
+  int waiting_ = 0;
+};
+
+void ShowCount(SceneObject& badge, int count);  // on the piece Badge
+
+}  // namespace larkmoor

@@ -1,0 +1,115 @@
+// Where the HUD's own buttons lead.
+#include "engine/app/App.h"
+#include "game/ads/AdLogicManager.h"
+#include "game/config/HotelConfigManager.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/GameStaticMemberManager.h"
+#include "game/core/events/HotelEvents.h"
+#include "game/core/events/LevelEvents.h"
+#include "game/flow/SceneFsm.h"
+#include "game/guide/GuidesAtHome.h"
+#include "game/guide/WorldGuideManager.h"
+#include "game/home/decorating/UIDecorationExpBarController.h"
+#include "game/home/decorating/UIDecorationMainController.h"
+#include "game/home/hud/UIMainGroupController.h"
+#include "game/home/rooms/RoomManager.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/level/GameBIManager.h"
+#include "game/hotel/map/HotelMapModel.h"
+#include "game/merge/board/MergeManager.h"
+#include "game/sdk/audio/AudioManager.h"
+#include "game/ui/Dialogs.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
+
+namespace larkmoor {
+namespace {
+
+using Hud = UIMainGroupController;
+
+void OpenRoomList() {
+  if (!IsCanShowMergeClickNodeGuide()) UIManager::Instance().OpenWindow("Merge/MergeChapter");
+}
+
+void CloseMap() {
+  RoomManager& rooms = RoomManager::Instance();
+  if (rooms.LastEnterRoomId != 0) rooms.SetEnterRoomId(rooms.LastEnterRoomId);
+  SceneFsm::Instance().ChangeSceneWithEffect(SceneType::Home);
+}
+
+// To the world map, which shows that it has opened.
+void ShowUnlockedMap(int mapId) {
+  const HotelWorldMapConfig* map = HotelConfigManager::Instance().GetMapConfig(mapId);
+  if (!map) return;
+  const int worldId = ClientMgr::Instance().CurWorldId();
+  HotelMapModel& maps = HotelMapModel::Instance();
+  maps.MarkShowMapUnlock = true;
+  if (map->WorldId != worldId) maps.MarkShowWorldUnlock = true;
+  SceneFsm::Instance().ChangeSceneWithEffect(SceneType::Chapter, {}, {}, {worldId, mapId});
+}
+
+}  // namespace
+
+void Hud::BindNavigation() {
+  BindClick(
+      play_.Get(), [] { ClickOnGotoGame(); }, false);
+  BindClick("Root/Bottom/BtnRoomReturn", [] { CloseMap(); });
+  BindClick("Root/Bottom/MsgUI/BtnRoomList", [] { OpenRoomList(); });
+  BindClick("Root/Bottom/MsgUI/BtnDisplayAll", {this, &Hud::OnClickDisplayAll});
+  BindClick("Root/BtnDisplayReturn/Button", {this, &Hud::OnDisplayReturn}, {}, false);
+  for (const auto& event : {Events::OnUnlockMap, Events::OnDebugUnlockMap})
+    EventDispatcher::Instance().AddEventListener(event, this, [](int mapId) { ShowUnlockedMap(mapId); });
+}
+
+void Hud::ClickOnGotoGame() {
+  const bool placeFirst = IsCanShowMergeClickNodeGuide() &&
+                          !HotelWorldGuideManager::Instance().IsFinished(HotelWorldGuideStepEnum::MergeGameClickNode);
+  if (placeFirst || ClientMgr::Instance().IsStartPlay) return;
+  MergeManager::Instance().RefreshBoard(BoardType::defaultBoard);
+  OnClickPlay();
+}
+
+void Hud::OnClickPlay() {
+  ClientMgr& hotel = ClientMgr::Instance();
+  if (std::exchange(hotel.IsStartPlay, true)) return;
+  AudioManager::Instance().PlaySound("sfx_ui_Common_ClickButton");
+  GameBIManager::Instance().EnterLevel(hotel.CurLevelId, GameStaticMemberManager::Instance().IsRetryUINow);
+  EventDispatcher::DispatchEvent(Events::OnStartLevelBeforeTransScene);
+  SceneFsm::Instance().ChangeSceneWithBlurEffect(SceneType::Merge, [] {
+    HideOtherUIForPopPanel(true);
+    AdLogicManager::Instance().TryShowInterstitial(eAdInterstitial::E_ChangeScene);
+  });
+}
+
+void Hud::OnClickDisplayAll() {
+  const auto room = UIDecorationMainController::I();
+  if (!room) return;
+  room->EnterPreviewMode();
+  if (room->Status() != DecoStatus::Preview) return;
+  PlayMainUIAnimation(AnimateType::previewRoom);
+  const UIManager& windows = UIManager::Instance();
+  if (const auto bar = windows.GetOpenedWindowByPath<UIDecorationExpBarController>(UINameConst::UIDecorationExpBar))
+    bar->PlayDisapearAnimation();
+}
+
+void Hud::OnDisplayReturn() {
+  AudioManager::Instance().PlaySound("sfx_ui_Common_Cancel");
+  if (const auto room = UIDecorationMainController::I()) room->ExitPreviewMode();
+  TryAnimShow(this);
+}
+
+// One step back; only from the home itself is that out of the game.
+void Hud::OnAndroidBackDown() {
+  if (previewing_) return OnDisplayReturn();
+  if (UIDecorationMainController::CurrentStatus() == DecoStatus::Decorating)
+    return UIDecorationMainController::I()->CancelSelection();
+  if (out_) return;
+  if (menuOut_) return IntegrationShow(false);
+  if (SceneFsm::Instance().GetCurrSceneType() == SceneType::Chapter) return CloseMap();
+  CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_quit_game_tips_text",
+                                        .OKCallback = [] { App::Current().Quit(); },
+                                        .OKButtonText = "UI_button_yes",
+                                        .HasCancelButton = true});
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,19 @@
+// The showroom and the postcards on the home screen.
+#include "game/flow/WorldCheckModel.h"
+#include "game/home/hud/HudEntry.h"
+#include "game/home/showroom/ExhibitionModel.h"
+#include "game/home/showroom/PostCardModel.h"
+
+namespace larkmoor {
+
+REGISTER(HomeCheck, "WorldCheckModel.CheckExhibition",
+         [] { return WorldCheckModel::ShownIf(Exhibition::Model::Instance().CheckGuide()); });
+REGISTER(HomeCheck, "WorldCheckModel.PostCardUnlockCheck",
+         [] { return WorldCheckModel::ShownIf(PostCardModel::Instance().PostCardUnlockCheck()); });
+
+REGISTER(
+    HudEntry, .name = "BtnPostcards", .side = HudSide::Bottom, .order = 40, .icon = "icons/picture",
+    .label = "UI_hud_postcards", .homeOnly = true, .shown = [] { return PostCardModel::Instance().IsUnlock(); },
+    .window = "VexloUI/Postcards/UIPostcards");
+
+}  // namespace larkmoor

@@ -1,0 +1,92 @@
+// What the hotel's levels, upgrades and good name leave for the home screen.
+#include "game/core/Format.h"
+#include "game/core/GameStaticMemberManager.h"
+#include "game/flow/WorldCheckModel.h"
+#include "game/home/hud/HudEntry.h"
+#include "game/home/hud/UIMainGroupController.h"
+#include "game/home/rooms/Room.h"
+#include "game/home/rooms/RoomManager.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/level/HotelUtils.h"
+#include "game/hotel/reputation/HotelReputationModel.h"
+#include "game/hotel/upgrades/HotelUpgradeModel.h"
+#include "game/ui/Dialogs.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr char LevelRewardWindow[] = "VexloUI/MainUI/LevelProgressMask";
+constexpr int RoomOfReputation = 2;
+
+Ref<UIWindow> Open(std::string_view path, const OpenArgs& args = {}) {
+  if (WindowClass::Find(path)) return UIManager::Instance().OpenWindow(path, UIWindowType::Fixed, args);
+  Log::Warning(Format("{0} can't be shown yet", path));
+  return {};
+}
+
+Routine LevelRewardCheck() {
+  ClientMgr& hotel = ClientMgr::Instance();
+  if (!hotel.ShouldShowLevelReward()) co_return;
+  if (const auto hud = UIMainGroupController::Instance()) hud->SetAllUIToOut();
+  const auto window = Open(LevelRewardWindow);
+  hotel.SetShouldShowLevelReward(false);
+  co_await WorldCheckModel::Show(window);
+  UIMainGroupController::TryAnimShow();
+}
+
+Routine RetryPlayCheck() {
+  if (!std::exchange(GameStaticMemberManager::Instance().IsRetryUINow, false)) co_return;
+  if (HotelUtils::CanPlayLevel(ClientMgr::Instance().CurLevelId)) {
+    co_await WorldCheckModel::Show(Open(UINameConst::LevelObjUI));
+  } else {
+    CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_LevelLocked_desc"});
+  }
+}
+
+Routine RetryUpgradeCheck() {
+  if (std::exchange(GameStaticMemberManager::Instance().IsFailUpgrade, false))
+    co_await WorldCheckModel::Show(Open(UINameConst::UpgradeUI));
+}
+
+Routine CheckUpgrade() {
+  const auto upgrades = ClientMgr::Instance().UpgradeModel;
+  if (!upgrades || !std::exchange(upgrades->NeedRecommend, false)) co_return;
+  upgrades->CanShowArrive = true;
+  const auto window = Open(UINameConst::UpgradeUI, {upgrades->GetRecommendID()});
+  co_await WorldCheckModel::Show(window);
+}
+
+Routine CheckUpgradeReward() {
+  const auto upgrades = ClientMgr::Instance().UpgradeModel;
+  return WorldCheckModel::ShownIf(upgrades && upgrades->CheckAndOpen());
+}
+
+Routine SetCanShowArrive() {
+  if (const auto upgrades = ClientMgr::Instance().UpgradeModel) upgrades->CanShowArrive = true;
+  co_return;
+}
+
+Routine ReputationUnlockCheck() {
+  const Room* room = RoomManager::Instance().CurrentInRoom();
+  return WorldCheckModel::ShownIf(room && room->Id() == RoomOfReputation &&
+                                  HotelReputationModel::Instance().OnUnlockReputationCheck());
+}
+
+}  // namespace
+
+REGISTER(HomeCheck, "WorldCheckModel.LevelRewardCheck", LevelRewardCheck);
+REGISTER(HomeCheck, "WorldCheckModel.RetryPlayCheck", RetryPlayCheck);
+REGISTER(HomeCheck, "WorldCheckModel.RetryUpgradeCheck", RetryUpgradeCheck);
+REGISTER(HomeCheck, "WorldCheckModel.CheckUpgrade", CheckUpgrade);
+REGISTER(HomeCheck, "WorldCheckModel.CheckUpgradeReward", CheckUpgradeReward);
+REGISTER(HomeCheck, "WorldCheckModel.SetCanShowArrive", SetCanShowArrive);
+REGISTER(HomeCheck, "WorldCheckModel.ReputationUnlockCheck", ReputationUnlockCheck);
+
+REGISTER(
+    HudEntry, .name = "BtnUpgrade", .side = HudSide::Bottom, .order = 10, .icon = "icons/hammer",
+    .label = "UI_hud_upgrade", .homeOnly = true, .window = UINameConst::UpgradeUI,
+    .tap = [] { Open(UINameConst::UpgradeUI); });
+
+}  // namespace larkmoor
