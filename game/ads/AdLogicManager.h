@@ -8,6 +8,9 @@ namespace larkmoor {
 
 // Where a rewarded video is offered.
 enum class eAdReward {
+  E_DailyDeals = 1,
+  E_FlashSale_Buy = 2,
+  E_FlashSale_Reresh = 3,
   E_RecoverLife = 4,
   E_SpeedUpBubble = 5,
   E_SpeedUpProduct = 6,
@@ -21,6 +24,11 @@ enum class eAdReward {
   E_AdRoomReward = 16,
   E_AdBubble = 17,
   E_mysteryBox = 18,
+  E_AdStorePos1 = 19,
+  E_AdStorePos2 = 20,
+  E_AdStorePos3 = 21,
+  E_AdStorePos4 = 22,
+  E_AdStorePos5 = 23,
   E_DoubelCharge = 24,
   Free = 101,
   Revive = 104,
@@ -49,6 +57,9 @@ class AdLogicManager : public Manager<AdLogicManager> {
   // False, and no call, if none may be shown.
   bool TryShowRewardedVideo(eAdReward, Callback<bool /*watched*/>) { return false; }
   int GetRvCountLeft(eAdReward) { return 0; }
+  int GetRewardedVideoWatchCap(eAdReward) { return 0; }
+  void SetRvCount(eAdReward, int) {}
+  void SetRvCd(eAdReward, int64_t) {}
   bool IsRewardedVideoInCD(eAdReward) { return false; }
   int GetRewardedVideoCDinSeconds(eAdReward) { return 0; }
 
@@ -57,6 +68,7 @@ class AdLogicManager : public Manager<AdLogicManager> {
   std::string GetRVString(eAdReward) { return Localized("button_free"); }  // or how long to wait
   const AdInterstitial* GetAdInterstitialConfigs(eAdInterstitial) { return nullptr; }
   bool TryShowInterstitial(eAdInterstitial) { return false; }
+  bool specialOrder = false;  // the next one is left out
   void RecordBackgroundTime() {}
   int AdDeliveryTime() const { return 0; }  // seconds that a video takes off a delivery
   int ReviveType() const { return 0; }      // of the table AdControl; 1: a level may be saved by a video

@@ -11,6 +11,7 @@
 #include "game/home/decorating/HotelAudioModel.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/sdk/analytics/BIDataCollectManager.h"
+#include "game/shop/store/StoreModel.h"
 #include "game/ui/UIRoot.h"
 
 namespace larkmoor {
@@ -35,6 +36,8 @@ constexpr struct {
     {"rooms", [] { RoomManager::Instance().Init(); }, When::EveryPass},
     {"orders", OrderRules::CatchUp, When::EveryPass},
     {"the sounds of decorating", [] { HotelAudioModel::Instance(); }},
+    {"purchases", [] { StoreModel::Instance().InitIAP(); }},
+    {"sales", [] { StoreModel::Instance().RequestActivityInfosFromServer(); }, When::EveryPass},
     {"the home's checks", InitHomeChecks},
 };
 

@@ -11,3 +11,14 @@ class Model : public Manager<Model> {
 };
 
 }  // namespace larkmoor::Activity
+
+namespace larkmoor {
+
+// Not open yet: for whom something is open. Nobody meets any condition.
+struct ActivityModel {
+  static bool CheckOpenType(const std::string& openType, const std::string& openTypeParam, const std::string& /*log*/) {
+    return openType.empty() || openTypeParam.empty();
+  }
+};
+
+}  // namespace larkmoor

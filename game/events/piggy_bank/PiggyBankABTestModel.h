@@ -3,10 +3,13 @@
 
 namespace larkmoor {
 
-// Not open yet: which kind of piggy bank this player gets.
+enum class PiggyABTestType { piggy, notPiggy };
+
+// Not open yet: the test of the piggy bank. Everybody is in its first group.
 class PiggyBankABTestModel : public Manager<PiggyBankABTestModel> {
  public:
   void CheckUserGroup() {}
+  PiggyABTestType GetPiggyAbTestType() const { return PiggyABTestType::piggy; }
 };
 
 }  // namespace larkmoor

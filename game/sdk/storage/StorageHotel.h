@@ -198,6 +198,7 @@ struct StorageHotel : StorageBase {
   FIELD(adsTaskAutoPopCount, Saved<int32_t>);  // since adsTaskResetTime
   FIELD(adData, StorageAdDataNew);
   FIELD(coolTimeData, StorageCoolTime);
+  FIELD(grantedPurchases, StorageList<std::string, Force::Upload>);  // the latest transactions, so that none pays twice
 };
 
 }  // namespace larkmoor

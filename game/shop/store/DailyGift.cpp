@@ -1,0 +1,56 @@
+#include "game/shop/store/DailyGift.h"
+
+#include "game/config/RavadIvodConfigManager.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/events/ShopEvents.h"
+#include "game/rewards/Rewards.h"
+#include "game/sdk/assets/VersionManager.h"
+#include "game/sdk/core/Utils.h"
+#include "game/sdk/network/APIManager.h"
+#include "game/sdk/protocol/Others.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
+#include "game/ui/Dialogs.h"
+
+namespace larkmoor {
+namespace {
+
+const ConfigTable<ShopDailyGiftConfig>& Gifts() { return RavadIvodConfigManager::Instance().ShopDailyGiftList; }
+
+size_t CurIdx() {
+  const auto index = size_t(HotelSave().curFreeShopIdx);
+  return index < Gifts().size() ? index : 0;
+}
+
+bool IsClaimedOn(int64_t seconds) { return Utils::IsSameDay(seconds, int64_t(HotelSave().gotShopFreeTime)); }
+
+void TellOffline() { CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_no_internet_tips"}); }
+
+void ClaimAt(const SHeartBeat& reply) {
+  const auto now = int64_t(reply.Timestamp / 1000);
+  const ShopDailyGiftConfig* gift = DailyGift::CfgFree();
+  if (!gift || IsClaimedOn(now)) return Global::ShowHint("store_gift_taken");
+  HotelSave().gotShopFreeTime = uint64_t(now);
+  HotelSave().curFreeShopIdx = int((CurIdx() + 1) % Gifts().size());
+  Rewards::GiveInBox(ItemData::Zip(gift->ItemID, gift->ItemNum), {BiEventBellcrest::ItemChangeReason::ShopFreegift},
+                     GiftBoxType::Green);
+  EventDispatcher::DispatchEvent(Events::HOTEL_SHOP_FREEITEM_CLAIM);
+}
+
+}  // namespace
+
+const ShopDailyGiftConfig* DailyGift::CfgFree() { return Gifts().empty() ? nullptr : &Gifts()[CurIdx()]; }
+
+bool DailyGift::CanClaimFree() { return CfgFree() && !IsClaimedOn(Utils::GetTimeStampSeconds()); }
+
+int64_t DailyGift::FreeTimeRemain() { return Utils::GetTomorrowTimestamp() - Utils::GetTimeStampSeconds(); }
+
+void DailyGift::Claim() {
+  if (!APIManager::Instance().HasNetwork() || VersionManager::Instance().OfflineMode) return TellOffline();
+  APIManager::Instance().Send(CHeartBeat{}, ClaimAt, [](const ApiError& error) {
+    Log::Warning("no gift without the server's time: " + error.Text());
+    TellOffline();
+  });
+}
+
+}  // namespace larkmoor

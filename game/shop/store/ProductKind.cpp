@@ -1,0 +1,78 @@
+// The product types that are the store's own.
+#include "game/shop/store/ProductKind.h"
+
+#include "game/config/ItemTables.h"
+#include "game/config/ResourceId.h"
+#include "game/core/AppConst.h"
+#include "game/sdk/analytics/BIDataCollectManager.h"
+#include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/network/APIManager.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
+#include "game/ui/Dialogs.h"
+
+namespace larkmoor {
+
+void ShopOrder::SetGoods(const std::vector<ItemData>& goods) {
+  ids.clear();
+  counts.clear();
+  for (const auto [id, count] : goods) {
+    ids.push_back(id);
+    counts.push_back(count);
+  }
+}
+
+const ProductKind* ProductKind::Of(const HotelShopConfig& row) {
+  const ProductKind* general = nullptr;
+  for (const ProductKind& kind : Registered<ProductKind>()) {
+    if (kind.type != row.ProductType) continue;
+    if (!kind.claims) {
+      general = &kind;
+    } else if (kind.claims(row)) {
+      return &kind;
+    }
+  }
+  return general;
+}
+
+namespace {
+
+constexpr int StarterPackId = 301;
+
+template <int Currency>
+bool BindAmount(const HotelShopConfig& row, ShopOrder& order) {
+  order.SetGoods({{Currency, row.Amount}});
+  return row.Amount > 0;
+}
+
+bool HasGoods(const HotelShopConfig&, ShopOrder& order) { return !order.Goods().empty(); }
+
+bool ReportBundle(const ShopOrder& order) {
+  if (order.shopId == StarterPackId) LarkmoorBiManager::SendGameEvent(GameEventStartPackBuy, {{"parm", order.source}});
+  LarkmoorBiManager::SendGameEvent(GameEventShopBuyNormalItem, {{"id", order.shopId}});
+  return true;
+}
+
+bool HasAdverts(const HotelShopConfig&, ShopOrder&) { return !HotelSave().privilegeCard.isRemoveInterAds; }
+
+bool RemoveAdverts(const ShopOrder& order) {
+  StoragePrivilegeCard& card = HotelSave().privilegeCard;
+  card.isRemoveInterAds = true;
+  card.removeInterAdsTime = uint64_t(APIManager::Instance().GetServerTime() / 1000);
+  if (order.source == "store") CommonUtils::OpenCommonConfirmWindow({.DescString = "RemoveAd_purchaseSuccess"});
+  LarkmoorBiManager::SendGameEvent(
+      GameEventAdsBlockerBuy,
+      {{"parm", order.source}, {"totoalLife", BIDataCollectManager::Instance().GetTotalLife()}});
+  return true;
+}
+
+REGISTER(ProductKind, .type = eProductType::Diamond, .bind = BindAmount<ResourceId::Diamond>);
+REGISTER(ProductKind, .type = eProductType::Gold, .bind = BindAmount<ResourceId::Coin>);
+REGISTER(ProductKind, .type = eProductType::Bundle, .bind = HasGoods, .grant = ReportBundle,
+         .source = &AppConst::tempBuyStarPackType);
+REGISTER(ProductKind, .type = eProductType::LimitBundle, .bind = HasGoods, .grant = ReportBundle);
+REGISTER(ProductKind, .type = eProductType::PermanentCard_RemoveInter, .bind = HasAdverts, .grant = RemoveAdverts,
+         .source = &AppConst::tempButRemoveAdsType);
+
+}  // namespace
+}  // namespace larkmoor

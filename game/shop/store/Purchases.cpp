@@ -1,0 +1,163 @@
+// The way of a purchase: from the tap to the service, and from its receipt into the save.
+#include <algorithm>
+
+#include "engine/platform/Preferences.h"
+#include "engine/types/Json.h"
+#include "game/ads/AdLogicManager.h"
+#include "game/config/GameConfigManager.h"
+#include "game/config/RavadIvodConfigManager.h"
+#include "game/config/ResourceId.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/Format.h"
+#include "game/core/events/ShopEvents.h"
+#include "game/flow/SceneFsm.h"
+#include "game/rewards/Rewards.h"
+#include "game/sdk/core/Utils.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHome.h"
+#include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageManager.h"
+#include "game/shop/store/PurchaseService.h"
+#include "game/shop/store/StoreModel.h"
+#include "game/ui/Dialogs.h"
+#include "game/ui/WaitingManager.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr float SecondsToWait = 30;         // then the player may go on; the answer is still taken
+constexpr size_t RememberedPurchases = 50;  // far more than are ever unfinished at a time
+
+ShopOrder OrderOf(const Receipt& receipt) {
+  ShopOrder order;
+  return FromJson(order, receipt.userData) ? order : ShopOrder();
+}
+
+void Tell(const char* text) { CommonUtils::OpenCommonConfirmWindow({.DescString = text}); }
+
+void Listen(auto& listeners, const StoreModel::Listener& listener) {
+  if (!listener) return;
+  listeners.Remove(listener);
+  listeners.Add(listener);
+}
+
+void Call(auto& listeners, const HotelShopConfig& row, const std::string& transaction) {
+  for (const int type : {row.ProductType, int(eProductType::Any)}) listeners[type](row, transaction);
+}
+
+}  // namespace
+
+void StoreModel::AddOnGetIPARewardCallback(Listener listener, int productType) {
+  Listen(onSuccess_[productType], listener);
+}
+
+void StoreModel::AddOnIPARewardFailedCallback(Listener listener, int productType) {
+  Listen(onFailure_[productType], listener);
+}
+
+void StoreModel::Purchase(int shopId, Vec2 from, Callback<bool> then) {
+  if (!Begin(shopId, from, then)) After(0, [then] { then(false); });
+}
+
+bool StoreModel::Begin(int shopId, Vec2 from, const Callback<bool>& then) {
+  PurchaseService& service = PurchaseService::Current();
+  if (service.Products().empty()) return Tell("UI_cannot_connect_to_store"), false;
+  if (IsUnderWay(shopId)) return Global::ShowHint("store_under_way"), false;
+  const std::optional<ShopOrder> order = OrderFor(shopId);
+  if (!order) return Global::ShowHint("store_not_for_sale"), false;
+
+  asked_.insert(shopId);
+  WaitingManager::OpenWindow(SecondsToWait);
+  AdLogicManager::Instance().specialOrder = true;
+  Log::Info(Format("Purchase Id : {0}", shopId));
+  service.Buy({.productId = GetShopConfigById(order->paidId)->Product_Id,
+               .payload = Json().Set("currentRoomDecoProgress", HomeSave().unlockNodeCount.Get()).Text(),
+               .userData = ToJson(*order)},
+              {this, [=, this](PurchaseOutcome outcome, const Receipt& receipt) {
+                 asked_.erase(shopId);
+                 then(OnPurchased(outcome, receipt, from));
+               }});
+  return true;
+}
+
+bool StoreModel::IsUnderWay(int shopId) const {
+  return asked_.contains(shopId) ||
+         std::ranges::any_of(PurchaseService::Current().Unfinished(),
+                             [&](const Receipt& receipt) { return OrderOf(receipt).shopId == shopId; });
+}
+
+bool StoreModel::OnPurchased(PurchaseOutcome outcome, const Receipt& receipt, Vec2 from) {
+  WaitingManager::CloseWindow();
+  if (outcome == PurchaseOutcome::Paid) return Deliver(receipt, from);
+  Log::Info(Format("OnPurchased failed with reason = {0}", int(outcome)));
+  Tell(outcome == PurchaseOutcome::Cancelled ? "UI_purchase_failed_desc_05" : "store_purchase_failed");
+  if (const HotelShopConfig* row = GetShopConfigById(OrderOf(receipt).shopId))
+    Call(onFailure_, *row, receipt.transactionId);
+  return false;
+}
+
+// Not before: the login may still bring another save.
+Routine StoreModel::DeliverAtHome() {
+  co_await Until{[] {
+    const SceneFsm& scenes = SceneFsm::Instance();
+    return scenes.GetCurrSceneType() == SceneType::Home && !scenes.IsChanging();
+  }};
+  DeliverUnfinished();
+}
+
+void StoreModel::DeliverUnfinished() {
+  for (const Receipt& receipt : PurchaseService::Current().Unfinished()) Deliver(receipt, {});
+}
+
+// The goods and the note that they were given reach the disk together, and only then the receipt is given up. So
+// wherever the game ends, the next start finds either all to do or nothing.
+bool StoreModel::Deliver(const Receipt& receipt, Vec2 from) {
+  auto& granted = HotelSave().grantedPurchases;
+  if (!granted.Has(receipt.transactionId)) {
+    if (!GetIPAReward(OrderOf(receipt), receipt.transactionId, from)) {
+      Log::Warning("the purchase of " + receipt.productId + " can't be granted now, and is kept");
+      Tell("store_purchase_kept");
+      return false;
+    }
+    granted.Add(receipt.transactionId);
+    if (granted.Count() > RememberedPurchases) granted.RemoveAt(0);
+  }
+  if (StorageManager::Instance().SaveToLocalAndWait()) PurchaseService::Current().Finish(receipt.transactionId);
+  return true;
+}
+
+bool StoreModel::AreKnownGoods(const std::vector<ItemData>& goods) {
+  return std::ranges::all_of(goods, [](const ItemData& item) {
+    return IsMergeItem(item.id) ? bool(GameConfigManager::Instance().MergeItemList.Find(item.id))
+                                : bool(RavadIvodConfigManager::Instance().ItemsList.Find(item.id));
+  });
+}
+
+bool StoreModel::GetIPAReward(const ShopOrder& order, const std::string& transaction, Vec2 from) {
+  const HotelShopConfig* row = GetShopConfigById(order.shopId);
+  const ProductKind* kind = row ? ProductKind::Of(*row) : nullptr;
+  // Goods need nobody's help, so they arrive even if their row has left the table.
+  if (!AreKnownGoods(order.Goods()) || (!kind && (row || order.ids.empty()))) return false;
+  bool agreed = !kind || !kind->grant;
+  if (!agreed) Guarded("granting a purchase", [&] { agreed = kind->grant(order); });
+  if (!agreed) return false;
+
+  const Rewards::Items got = Rewards::Grant(
+      order.Goods(),
+      {BiEventLarkmoor::ItemChangeReason::Iap, MergeEventArgs{.type = MergeItemChangeIapBundle, .isChange = true}});
+  AddItemCount(order.shopId);
+  AddBuyCount(order.shopId);
+  if (HotelSave().firstRevenueTime == 0) HotelSave().firstRevenueTime = Utils::GetTimeStamp();
+  constexpr int WeightOfPurchase = 2;
+  Preferences::Shared().SetInt("RFMWeight", Preferences::Shared().GetInt("RFMWeight") + WeightOfPurchase);
+
+  if (row) Call(onSuccess_, *row, transaction);
+  Guarded("showing a purchase", [&] { kind && kind->show ? kind->show(order, got) : Rewards::Fly(got, from); });
+  EventDispatcher::DispatchEvent(Events::HOTEL_PURCHASE_SUCCESS, order.shopId);
+  const HotelShopConfig* paid = GetShopConfigById(order.paidId);
+  LarkmoorBiManager::SendGameEvent(GameEventIapShopId,
+                                   {{"data1", order.paidId}, {"data2", Format("{0}", paid ? paid->Price : 0.f)}});
+  return true;
+}
+
+}  // namespace larkmoor
