@@ -1,0 +1,162 @@
+#include <doctest/doctest.h>
+
+#include "engine/app/Trace.h"
+#include "engine/ui/Text.h"
+#include "game/config/RavadIvodConfigManager.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/events/SceneEvents.h"
+#include "game/flow/SceneFsm.h"
+#include "game/flow/WorldCheckModel.h"
+#include "game/home/hud/UIMainGroupController.h"
+#include "game/home/update/NewVersionModel.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageCommon.h"
+#include "game/sdk/storage/StorageManager.h"
+#include "game/ui/UIManager.h"
+#include "tests/game/Program.h"
+
+using namespace larkmoor;
+using Hud = UIMainGroupController;
+
+namespace {
+
+// Stands in for all that the game has registered of one kind.
+template <class Entry>
+struct Only {
+  explicit Only(std::vector<Entry> entries) : before(std::exchange(Registered<Entry>(), std::move(entries))) {}
+  ~Only() { Registered<Entry>() = before; }
+  std::vector<Entry> before;
+};
+
+// A new player at home, where nothing pops up.
+struct WithHud : Program {
+  Only<HomeCheck> checks{{}};
+  Ref<Hud> hud;
+
+  WithHud() {
+    StorageManager::Instance().Clear();
+    EnterGame();
+    for (int i = 0; i < 60 && !Hud::Instance(); ++i) Run(0.5f);
+    hud = Hud::Instance();
+    REQUIRE(hud);
+    Run(1);
+  }
+  void GoTo(SceneType scene) {
+    SceneFsm::Instance().ChangeScene(scene, {true});
+    Run(1);
+  }
+};
+
+std::string happened;
+bool isOn = false;
+
+}  // namespace
+
+TEST_CASE_FIXTURE(WithHud, "entries come and go by themselves, in the table's order") {
+  const Only<HudEntry> entries({
+      {.name = "Rush", .type = ButtonType::LevelRush},
+      {.name = "Race", .type = ButtonType::SpeedRace},
+      {.name = "Video", .type = ButtonType::AdTask},
+      {.name = "Unbuilt", .window = "No/Such/Window"},
+      {.name = "Bank",
+       .type = ButtonType::PiggyBank,
+       .shown = [] { return isOn; },
+       .secondsLeft = []() -> int64_t { return 3725; },
+       .badge = [] { return 3; },
+       .tap = [] { happened += "tap "; }},
+  });
+  RavadIvodConfigManager::Instance().MainBtnConfigList.Replace({{.Id = 10, .Order = 5}, {.Id = 3, .Order = 9}});
+  const auto column = [&] {
+    Run(1.5f);
+    std::string names;
+    for (const auto& button : hud->GetButton("Race")->Parent()->Children()) {
+      if (button->ActiveSelf() && std::ranges::count(Registered<HudEntry>(), button->Name(), &HudEntry::name))
+        names += button->Name() + " ";
+    }
+    return names;
+  };
+  happened = "";
+  isOn = false;
+  CHECK(column() == "Race Video Rush ");
+  isOn = true;
+  CHECK(column() == "Bank Race Video Rush ");
+
+  const auto bank = hud->GetButton(ButtonType::PiggyBank);
+  CHECK(bank->Find<Text>("Root/Timer/Text")->text == "01:02:05");
+  CHECK(bank->Find<Text>("Root/Badge")->text == "3");
+  Tap(bank);
+  isOn = false;
+  CHECK(column() == "Race Video Rush ");
+  CHECK(happened == "tap ");
+}
+
+TEST_CASE_FIXTURE(WithHud, "the HUD stays out for a window, returns without being called, and keeps off the board") {
+  Hud::HideOtherUIForPopPanel(false);
+  const auto window = UIManager::Instance().OpenWindow("Gallery");
+  Run(3);
+  CHECK(hud->IsOut());
+  window->CloseWindowWithinUIMgr();
+  Run(2);
+  CHECK_FALSE(hud->IsOut());
+
+  GoTo(SceneType::Merge);
+  CHECK_FALSE(Hud::TryAnimShow());
+  CHECK_FALSE(Hud::Instance());
+  GoTo(SceneType::Home);
+  CHECK(Hud::Instance());
+  CHECK_FALSE(hud->IsOut());
+}
+
+TEST_CASE_FIXTURE(WithHud,
+                  "checks wait for a window that the player opened, and a level's reward doesn't hold them up") {
+  Registered<HomeCheck>() = checks.before;
+  WorldCheckModel& chain = WorldCheckModel::Instance();
+  std::vector<std::string> told;
+  Trace::Told().Add(&chain, [&](std::string_view kind, std::string_view what) {
+    if (kind == "check") told.emplace_back(what);
+  });
+  const auto window = UIManager::Instance().OpenWindow("Gallery");
+  ClientMgr::Instance().SetShouldShowLevelReward(true);
+  hud->SetAllUIToOut();
+  chain.RestartCheck();
+  Run(2);
+  CHECK(told.empty());
+  window->CloseWindowWithinUIMgr();
+  Run(0.5f);
+  CHECK_FALSE(told.empty());
+  CHECK_FALSE(ClientMgr::Instance().ShouldShowLevelReward());
+  chain.StopCheck();
+}
+
+TEST_CASE_FIXTURE(WithHud, "the shows after the board take turns, and end when the player leaves") {
+  const Only<AfterMergeStep> steps({{3, [] { return happened += "c", true; }},
+                                    {1, [] { return happened += "a", false; }},
+                                    {2, [] { return happened += "b", true; }}});
+  const auto after = [&](Event<> event) {
+    happened = "";
+    EventDispatcher::DispatchEvent(event);
+    Run(0.2f);
+    return happened;
+  };
+  CHECK(after(Events::StartCheck) == "ab");
+  CHECK(after(Events::NextCall) == "c");
+  CHECK(after(Events::NextCall) == "");
+  CHECK(after(Events::StartCheck) == "ab");
+  GoTo(SceneType::Merge);
+  CHECK(after(Events::NextCall) == "");
+}
+
+TEST_CASE_FIXTURE(WithHud, "only a higher version brings a gift, and only once") {
+  NewVersionModel& gift = NewVersionModel::Instance();
+  const auto startAfter = [&](const std::string& version) {
+    CommonSave().naviveVersion = version;
+    StorageManager::Instance().UpdateStorageCommon();
+    return gift.IsWaiting();
+  };
+  for (const char* version : {"", "beta", "999999999"}) CHECK_FALSE(startAfter(version));
+  CHECK(startAfter("0"));
+  CHECK(gift.Claim().size() == gift.Gift().size());
+  CHECK(gift.Claim().empty());
+  CHECK_FALSE(startAfter("0"));
+}
