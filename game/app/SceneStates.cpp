@@ -109,6 +109,7 @@ bool SceneFsmChapter::OpenWorldMap(int worldId, int chooseMapId, bool showArrive
     return false;
   }
   if (!Show(UINameConst::WorldMap, {worldId, chooseMapId, showArrive})) return false;
+  CurrencyUtils::Close();  // opened anew, it lies in front of the map
   CurrencyUtils::OpenAndStaticUpdate();
   CurrencyUtils::InsUi()->ChangeWorldCoin(worldId);
   UIMainGroupController::Show();

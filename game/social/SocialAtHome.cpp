@@ -72,7 +72,7 @@ REGISTER(
 REGISTER(
     HudEntry, .name = "FacebookButton", .side = HudSide::Menu, .icon = "icons/cloud", .label = "UI_hud_connect",
     .shown = [] { return !IsBound(); }, .badge = [] { return 1; }, .window = "VexloUI/FBLoginFirst/FBLoginFirst");
-REGISTER(HudEntry, .name = "InviteButton", .side = HudSide::Menu, .icon = "icons/friends", .label = "UI_hud_invite",
+REGISTER(HudEntry, .name = "InviteButton", .side = HudSide::Menu, .icon = "icons/party", .label = "UI_hud_invite",
          .shown = IsBound, .window = UINameConst::InviteBackroundUI);
 
 }  // namespace larkmoor

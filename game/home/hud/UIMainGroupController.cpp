@@ -221,7 +221,8 @@ void Hud::OnUpdate() {
 
 bool Hud::IsCovered() const {
   const UIManager& windows = UIManager::Instance();
-  return windows.GetCurrentFocusWindow().Get() != this || windows.IsWindowOpen(UINameConst::DialogueUI);
+  return windows.GetCurrentFocusWindow().Get() != this || !windows.AtRest() ||
+         windows.IsWindowOpen(UINameConst::DialogueUI);
 }
 
 // It is out, and nothing that could want that is going on.

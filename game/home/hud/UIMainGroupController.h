@@ -40,7 +40,7 @@ class UIMainGroupController : public UIWindow {
   void PlayInAnims(float seconds);
   void SetAllUIToOut();
   bool IsOut() const { return out_; }
-  bool IsCovered() const;  // a window lies in front of it
+  bool IsCovered() const;  // a window lies in front of it, or is on its way in or out
 
   // --- Its parts, for guides and flights. An entry that isn't shown is none.
   Ref<SceneObject> GetButton(ButtonType type) const;

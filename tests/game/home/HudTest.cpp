@@ -83,8 +83,8 @@ TEST_CASE_FIXTURE(WithHud, "entries come and go by themselves, in the table's or
   CHECK(column() == "Bank Race Video Rush ");
 
   const auto bank = hud->GetButton(ButtonType::PiggyBank);
-  CHECK(bank->Find<Text>("Root/Timer/Text")->text == "01:02:05");
-  CHECK(bank->Find<Text>("Root/Badge")->text == "3");
+  CHECK(bank->Find<Text>("Root/Timer/Text")->GetText() == "01:02:05");
+  CHECK(bank->Find<Text>("Root/Badge")->GetText() == "3");
   Tap(bank);
   isOn = false;
   CHECK(column() == "Race Video Rush ");
