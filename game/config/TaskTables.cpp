@@ -42,7 +42,7 @@ CHECK_TABLES(Orders) {
   Each(epic.EpicTaskItemList, [&](const EpicTaskItem& task) {
     Text(task.Author);
     Text(task.Des);
-    Picture(task.Image);
+    Figure(task.Image);
     EachId(items, task.Demonds);
     Alike("Demonds and DemondsCount", task.Demonds, task.DemondsCount);
     Need(task.RandomType > 0 && task.DemondsKinds <= int(task.Demonds.size()), "it can't draw so many kinds");

@@ -64,14 +64,14 @@ struct EpicTaskItem {
   FIELD(Id, int) = 0;
   FIELD(Author, std::string);
   FIELD(Des, std::string);
-  FIELD(Image, std::string);
+  FIELD(Image, std::string);  // the figure
   FIELD(Demonds, std::vector<int>);
   FIELD(DemondsCount, std::vector<int>);
   FIELD(RandomType, int) = 1;  // 1 all of them; DemondsKinds 2 of any, 3 of those not owned, 4 of those owned
   FIELD(DemondsKinds, int) = 0;
   FIELD(Awards, std::vector<int>);
   FIELD(AwardsCount, std::vector<int>);
-  FIELD(Task_id, int) = 0;  // the place that must have been reached
+  FIELD(Task_id, int) = 0;  // a drawn one comes only after so many places
 };
 
 struct EpicTask {

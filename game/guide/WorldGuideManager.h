@@ -22,6 +22,7 @@ enum class HotelWorldGuideStepEnum {
   MergeGameStore = 52,
   MergeGameBubble = 54,
   MergeFlashSale = 55,
+  MergeDailyTask = 56,
   MergeEpicTask = 57,
   MergeGallery = 58,
   MergePlumbingStart = 63,

@@ -1,0 +1,152 @@
+#include "game/merge/orders/MergeTaskItem.h"
+
+#include "engine/animation/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/ads/AdLogicManager.h"
+#include "game/config/ConfigSprite.h"
+#include "game/core/Format.h"
+#include "game/flow/SceneFsm.h"
+#include "game/flow/UnlockManager.h"
+#include "game/home/decorating/UIBubble.h"
+#include "game/home/decorating/UIDecorationMainController.h"
+#include "game/home/hud/UIMainGroupController.h"
+#include "game/home/rooms/RoomManager.h"
+#include "game/home/rooms/RoomNode.h"
+#include "game/merge/board/MergeManager.h"
+#include "game/merge/orders/MergeTaskController.h"
+#include "game/merge/orders/OrderLooks.h"
+#include "game/merge/orders/TaskManager.h"
+#include "game/merge/view/VideoGifts.h"
+#include "game/merge/windows/MergeMainController.h"
+#include "game/rewards/bar/CurrencyUtils.h"
+#include "game/rewards/flights/EffectManager.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr int Cleaning = 0, Nothing = -1;
+
+// What the order opens in the room: a place, or one of those two.
+int EarnedBy(int taskId) {
+  const TaskManager& tasks = TaskManager::Instance();
+  const int node = tasks.GetTaskById(taskId)->Design_point;
+  return node > 0 ? node : taskId == tasks.GetFirstNodeTaskId() ? Cleaning : Nothing;
+}
+
+// A star flies to what has been earned, and begins the work there.
+void ShowInRoom(int earned) {
+  const auto screen = UIDecorationMainController::I();
+  if (!screen) return;
+  Ref<SceneObject> goal = screen->CleanBtn();
+  if (earned != Cleaning) {
+    const auto bubble = screen->GetBubble(earned);
+    goal = bubble ? &bubble->Object() : nullptr;
+  }
+  if (!goal || !goal->Active()) return;
+  const auto begin = [screen, earned] {
+    if (SceneFsm::Instance().GetCurrSceneType() != SceneType::Home) return;
+    earned == Cleaning ? screen->OnClickCleanBtn() : screen->OnClickBubbleByNode(earned);
+  };
+  EffectManager::Instance().FlyObject(EffectManager::StarTrail, {.srcPos = UIMainGroupController::GoToGamePos(),
+                                                                 .endTrans = goal,
+                                                                 .action = {screen.Get(), begin},
+                                                                 .soundFlying = "sfx_ui_Common_Star"});
+}
+
+void LeadToRoom(int earned) {
+  const auto board = MergeMainController::Instance();
+  if (!board) return ShowInRoom(earned);
+  const auto onCover = [board] {
+    board->PlayUIAnimation(MergeMainController::AnimateType::hide);
+    CurrencyUtils::Show(TopCurrencyType::None);
+  };
+  SceneFsm::Instance().ChangeSceneWithBlurEffect(SceneType::Home, {board.Get(), onCover},
+                                                 [earned] { ShowInRoom(earned); });
+}
+
+void PointAtWayHome(const Image& picture) {
+  const auto board = MergeMainController::Instance();
+  if (!board) return;
+  const auto landed = [board] {
+    board->PlayFinishTaskTween();
+    board->RefreshCountText();
+  };
+  const float scale = picture.sprite ? picture.Object().Size().x / picture.sprite->size.x : 1;
+  EffectManager::Instance().FlySprite({.sprite = picture.sprite,
+                                       .srcPos = picture.Object().WorldPosition(),
+                                       .endTrans = board->BackBtnTransform(),
+                                       .action = {board.Get(), landed},
+                                       .scale = scale,
+                                       .soundFlying = "sfx_ui_Common_Star"});
+}
+
+// Beginners are led to what they have earned; later they stay, and go when they like.
+void AfterOrder(MergeTaskController& window, int earned, const Image& picture) {
+  const bool beginner = !UnlockManager::IsOpen(UnlockManager::MergeUnlockType::AutoDecorateStopLevel);
+  if (earned != Nothing && beginner) {
+    window.source = EneterTaskViewSource::merge;  // no popup of the home is to come in between
+    return window.CloseWindowWithinUIMgrNew(true, true, [earned] { LeadToRoom(earned); });
+  }
+  if (earned != Nothing) PointAtWayHome(picture);
+  const bool advert = earned == Nothing && AdLogicManager::Instance().TryShowInterstitial(eAdInterstitial::E_FinshTask);
+  if (!advert && !beginner && earned != Cleaning) VideoGifts::ShowMysteryBox();
+}
+
+}  // namespace
+
+REGISTER_COMPONENT(MergeTaskItem);
+
+void MergeTaskItem::OnWake() { button_->Get<Button>()->onClick.Set(this, &MergeTaskItem::OnCompleteTaskClick); }
+
+void MergeTaskItem::Init(int taskId) {
+  if (const int before = std::exchange(taskId_, taskId); before != 0 && before != taskId)
+    PunchScale(Find("ContentGroup"), 0.06f, 0.4f);
+  const TaskItemConfig& order = *TaskManager::Instance().GetTaskConfig(taskId);
+  const bool ready = MergeManager::Instance().IsEnoughCount(order.Demands);
+  const auto window = Object().GetAbove<MergeTaskController>();
+  Object().SetName("Task" + std::to_string(taskId));
+  Find<Text>("ContentGroup/Words/TitleText")->SetTerm(order.taskName);
+  OrderLooks::ShowGuest(*Find("ContentGroup/Guest"), OrderLooks::GuestOf(order), ready);
+  OrderLooks::ShowTrade(Object(), order.Demands, OrderLooks::PayOf(order), ready);
+  Find("ContentGroup/MergeGuideArrow")
+      ->SetActive(window->isForceShowGuide || (ready && UnlockManager::IsUnlockSoftGuide()));
+  InitProgress();
+  ShowPlace();
+}
+
+void MergeTaskItem::InitProgress() {
+  const Task& row = *TaskManager::Instance().GetTaskById(taskId_);
+  const int count = TaskManager::Instance().GetTaskGroupCount(row.Taskgroup_id);
+  Find("ContentGroup/Progress")->SetActive(count >= 2);
+  Find<Text>("ContentGroup/Progress/BarText")->SetText(Format("{0}/{1}", row.Order, count));
+  const auto steps = OrderLooks::Provide(Find("ContentGroup/Progress/Steps"), "Merge/Orders/Step", count);
+  for (int i = 0; i < count; ++i) steps[i]->Find("Done")->SetActive(i < row.Order);
+}
+
+// What the chain works towards.
+void MergeTaskItem::ShowPlace() {
+  const int earned = EarnedBy(taskId_);
+  RoomNode* node = RoomManager::Instance().GetNode(TaskManager::Instance().GetTaskById(taskId_)->Taskgroup_id);
+  const SpritePtr furniture = node && !node->Items().empty() ? node->Items().front().Icon() : nullptr;
+  place_->Find<Image>("Icon")->sprite = earned == Cleaning ? ConfigSprite("broom")
+                                        : furniture        ? furniture
+                                                           : ConfigSprite("sofa");
+  place_->Find("Shine")->SetActive(earned != Nothing);
+}
+
+void MergeTaskItem::OnCompleteTaskClick() {
+  const auto window = Object().GetAbove<MergeTaskController>();
+  if (window->IsBusy()) return;
+  TaskManager& tasks = TaskManager::Instance();
+  const ItemCounts& demands = tasks.GetTaskConfig(taskId_)->Demands;
+  if (!MergeManager::Instance().IsEnoughCount(demands)) return window->GoMerge();
+
+  const auto fromBoard = MergeFlyItemManager::FromBoard(demands);
+  const int earned = EarnedBy(taskId_);
+  window->HoldStill({this, [this, window, earned] { AfterOrder(*window, earned, *place_->Find<Image>("Icon")); }});
+  if (const auto paid = tasks.CompleteTask(taskId_)) OrderLooks::Celebrate(&Object(), demands, fromBoard, *paid);
+}
+
+}  // namespace larkmoor
