@@ -125,7 +125,7 @@ void MergeTaskController::HoldStill(Callback<> then) {
 void MergeTaskController::GoMerge() {
   const bool atHome = std::exchange(source, EneterTaskViewSource::merge) == EneterTaskViewSource::main;
   CloseWindowWithinUIMgrNew(true, !atHome);
-  if (atHome) SceneFsm::Instance().ChangeSceneWithBlurEffect(SceneType::Merge);
+  if (atHome) UIMainGroupController::ClickOnGotoGame();
 }
 
 }  // namespace larkmoor

@@ -51,13 +51,7 @@ void MergeTaskTipsItem::ShowOrder(const Content& content) {
   Find("Root/Badge")->SetActive(!content.badge.empty());
   if (!content.badge.empty()) Find<Image>("Root/Badge/Icon")->sprite = ConfigSprite(content.badge);
   complete_->SetActive(content.ready);
-
-  const auto chips = OrderLooks::Provide(pay_, "Merge/Orders/Chip", content.pay.size());
-  for (size_t i = 0; i < chips.size(); ++i) {
-    const auto [id, count] = content.pay[i];
-    chips[i]->Find<Image>("Icon")->sprite = Rewards::Icon(id);
-    chips[i]->Get<Text>()->SetText(IsMergeItem(id) && count == 1 ? " " : std::to_string(count));
-  }
+  OrderLooks::ShowChips(pay_, content.pay);
 }
 
 void MergeTaskTipsItem::ShowDemand(const Ref<SceneObject>& slot, const ItemData& demand, int have) {

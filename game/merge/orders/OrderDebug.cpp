@@ -44,6 +44,11 @@ REGISTER(DebugCfg, DebugTab::MergeTasks, "查看rv气球概率", "show balloon r
   call.Show(text);
 });
 
+REGISTER(DebugCfg, DebugTab::MergeTasks, "删除进度奖励", "clear progress rewards", "", [](DebugCall& call) {
+  HotelSave().decoRewards.Clear();
+  call.CloseMenu();
+});
+
 // --- The order of the day
 
 REGISTER(DebugCfg, DebugTab::MergeTasks, "完成每日任务", "fill daily order", "", [](DebugCall& call) {

@@ -2,14 +2,15 @@
 
 #include <algorithm>
 
-#include "engine/animation/Animator.h"
 #include "engine/animation/FigurePlayer.h"
 #include "engine/animation/Tween.h"
 #include "engine/assets/Template.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/merge/board/MergeManager.h"
+#include "game/rewards/Underway.h"
 #include "game/rewards/cards/MergePackageUnit.h"
 #include "game/rewards/flights/EffectManager.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -69,6 +70,15 @@ ItemCounts PayOf(const TaskItemConfig& order) {
   return pay;
 }
 
+void ShowChips(const Ref<SceneObject>& row, const ItemCounts& pay) {
+  const auto chips = OrderLooks::Provide(row, "Merge/Orders/Chip", pay.size());
+  for (size_t i = 0; i < chips.size(); ++i) {
+    const auto [id, count] = pay[i];
+    chips[i]->Find<Image>("Icon")->sprite = Rewards::Icon(id);
+    chips[i]->Get<Text>()->SetText(IsMergeItem(id) && count == 1 ? " " : std::to_string(count));
+  }
+}
+
 void ShowTrade(const SceneObject& sheet, const ItemCounts& demands, const ItemCounts& pay, bool ready) {
   std::map<int, int> onBoard = MergeManager::Instance().GetMergeItemCounts();
   auto cards = Provide(sheet.Find(Demands), "Merge/Orders/Demand", demands.size());
@@ -115,9 +125,15 @@ void Celebrate(const Ref<SceneObject>& sheet, const ItemCounts& demands,
     Cheer(*sheet->Find(Portrait));
     sheet->Find("ContentGroup/Thanks")->SetActive(true);
   }).On(sheet);
+  // The counters wait for the pay from now on, though it sets out only then.
   delay = GladAfter;
-  for (const auto [id, count] : paid)
-    effects.FlyRewards(id, count, {.srcPos = CardOf(*sheet, Pay, id)->WorldPosition(), .delay = delay += Pause});
+  for (const ItemData& item : paid) {
+    const auto held = std::make_shared<Underway>(item);
+    Delayed(delay += Pause, [item, held, from = CardOf(*sheet, Pay, item.id)->WorldPosition()] {
+      EffectManager::Instance().FlyRewards(item.id, item.count, {.srcPos = from});
+      held->Arrive(item.count);
+    });
+  }
 }
 
 }  // namespace larkmoor::OrderLooks
