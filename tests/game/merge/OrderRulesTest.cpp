@@ -15,8 +15,7 @@ using namespace larkmoor;
 namespace {
 
 using Ids = std::vector<int>;
-constexpr int Soap = SampleBoard::Soap, Brush = SampleBoard::Brush, Mirror = SampleBoard::Mirror,
-              Tips = SampleBoard::Tips, Cart = SampleBoard::Cart, Day = 86400;
+constexpr int Soap = SampleBoard::Soap, Tips = SampleBoard::Tips, Day = 86400;
 
 // Order 1 earns the cleaning, 2 and 3 the desk, which opens those for rug and lamp.
 struct SampleOrders : SampleRooms {
