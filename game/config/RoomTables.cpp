@@ -52,7 +52,7 @@ CHECK_TABLES(Rooms) {
     if (task.Design_point > 0) Id(nodes, task.Design_point);
   });
   Each(EpicTaskConfigManager::Instance().EpicTaskItemList, [&](const EpicTaskItem& task) {
-    if (task.Task_id > 0) Id(nodes, task.Task_id);
+    Need(task.Task_id <= int(nodes.size()), "the home hasn't so many places");
   });
 }
 
