@@ -48,6 +48,9 @@ endforeach()
 add_test(NAME play/save-safety COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/save-safety
   ${CMAKE_SOURCE_DIR}/tests/play/save-safety $<TARGET_FILE:larkmoor>)
 
+add_test(NAME play/purchase-safety COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/purchase-safety
+  ${CMAKE_SOURCE_DIR}/tests/play/purchase-safety $<TARGET_FILE:larkmoor>)
+
 file(GLOB BENCH_SOURCES CONFIGURE_DEPENDS tests/bench/*.cpp)
 add_executable(bench EXCLUDE_FROM_ALL ${BENCH_SOURCES})
 target_link_libraries(bench PRIVATE engine ${GAME})

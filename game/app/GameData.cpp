@@ -12,6 +12,7 @@
 #include "game/home/rooms/RoomManager.h"
 #include "game/sdk/analytics/BIDataCollectManager.h"
 #include "game/shop/store/StoreModel.h"
+#include "game/shop/store/windows/ShopControllerNew.h"
 #include "game/ui/UIRoot.h"
 
 namespace larkmoor {
@@ -37,6 +38,7 @@ constexpr struct {
     {"orders", OrderRules::CatchUp, When::EveryPass},
     {"the sounds of decorating", [] { HotelAudioModel::Instance(); }},
     {"purchases", [] { StoreModel::Instance().InitIAP(); }},
+    {"the shop's templates", ShopControllerNew::InitPool},
     {"sales", [] { StoreModel::Instance().RequestActivityInfosFromServer(); }, When::EveryPass},
     {"the home's checks", InitHomeChecks},
 };

@@ -47,7 +47,7 @@ void UIRoot::OnRelease(const PointerEvent& event) {
 
 Ref<UIWindow> UIRoot::CreateWindow(std::string_view path, const ComponentClass& component,
                                    const Ref<SceneObject>& parent) {
-  std::string own = std::string(path) + "@" + component.name;
+  const std::string own = std::string(path) + "@" + component.name.substr(component.name.rfind(':') + 1);
   const bool hasOwn = ContentFiles::Shared().Exists("ui/" + own + ".ui");
   const Ref<SceneObject> object = Build(hasOwn ? own : path, parent.Get());
   if (!object) return {};

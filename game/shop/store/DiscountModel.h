@@ -3,10 +3,13 @@
 
 namespace larkmoor {
 
-// Not open yet: the store's sales.
+// Tells of a running sale, once for each start of the game.
 class DiscountModel : public Manager<DiscountModel> {
  public:
-  bool TryShow() { return false; }
+  bool TryShow();  // whether the notice has opened
+  std::string DEBUG_Info() const;
+
+  bool NoShowUI = false;
 };
 
 }  // namespace larkmoor
