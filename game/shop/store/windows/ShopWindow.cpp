@@ -98,9 +98,11 @@ void ShopWindow::ScrollToPart(float part, float seconds) {
 
 float ShopWindow::ScrollPosition() const { return scroll_->Position().x; }
 
-// The eye wanders from the left edge to the right one on the way, so that the first and the last get their turn.
+// The one in the middle; at either end the outermost, which may never get there.
 size_t ShopWindow::ShelfInView() const {
-  const float eye = ScrollPosition() * scroll_->content->Size().x;
+  constexpr float NearEnd = 140;
+  const float hidden = scroll_->Hidden().x, scrolled = ScrollPosition() * hidden, view = scroll_->Object().Size().x;
+  const float eye = scrolled < NearEnd ? 0 : scrolled > hidden - NearEnd ? hidden + view : scrolled + view / 2;
   std::optional<size_t> found;
   for (size_t i = 0; i < shelves_.size(); ++i) {
     if (shelves_[i]->ActiveSelf() && (!found || LeftOf(i) <= eye)) found = i;
