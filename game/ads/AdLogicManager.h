@@ -31,6 +31,7 @@ enum class eAdReward {
   E_AdStorePos5 = 23,
   E_DoubelCharge = 24,
   Free = 101,
+  LevelResult = 102,
   Revive = 104,
 };
 

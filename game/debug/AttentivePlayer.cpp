@@ -169,6 +169,12 @@ Routine Serve(std::string rest) { return AttentivePlayer::Serve(CommonUtils::Par
 
 const bool added = Script::AddLong("level", Level) && Script::AddLong("serve", Serve);
 
+REGISTER(DebugCfg, DebugTab::Hotel, "设置剩余时间", "set level time", "seconds", [](DebugCall& call) {
+  if (!IsRunning()) call.Refuse("no level is running");
+  Hotel().LevelCollection->LastTime = float(call.Int(1));
+  call.CloseMenu();
+});
+
 REGISTER(DebugCfg, DebugTab::Hotel, "通关", "win level", "", [](DebugCall& call) {
   if (!Hotel().LevelCollection || !Hotel().LevelCollection->IsStart) call.Refuse("no level is running");
   Hotel().LevelCollection->DebugComplete();

@@ -7,6 +7,9 @@ enum class HotelWorldGuideStepEnum {
   None = 0,
   Upgrade1 = 2,
   Upgrade2 = 3,
+  DropFoodCondition = 9,
+  MissGuestCondition = 13,
+  MissOrderCondition = 14,
   Booster601 = 20,
   Booster602 = 21,
   Booster603 = 22,
@@ -15,6 +18,8 @@ enum class HotelWorldGuideStepEnum {
   PassMap1 = 25,
   PassMap2 = 26,
   PassMap3 = 27,
+  UseBooster602 = 28,
+  UseBooster603 = 29,
   MergeGameCombineGuide1 = 45,
   MergeGameClickNode = 46,
   MergeGameCombineGuide2 = 47,
@@ -39,6 +44,7 @@ class HotelWorldGuideManager : public Manager<HotelWorldGuideManager> {
   int CurrentStepIndex() const { return 0; }
   bool IsFinished(HotelWorldGuideStepEnum) const { return false; }
   bool IsInForceGuideDuration() const { return false; }
+  void CheckContinue() {}
   void OnEndOneStep() {}
   void CheckGuide(HotelWorldGuideStepEnum, int /*value*/, bool /*force*/) {}
 

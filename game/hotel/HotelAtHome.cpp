@@ -7,10 +7,10 @@
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/hotel/level/ClientMgr.h"
-#include "game/hotel/level/HotelUtils.h"
 #include "game/hotel/reputation/HotelReputationModel.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
-#include "game/ui/Dialogs.h"
+#include "game/hotel/windows/LevelObjWindow.h"
+#include "game/rewards/boxes/RewardBoxQueue.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
 
@@ -26,23 +26,24 @@ Ref<UIWindow> Open(std::string_view path, const OpenArgs& args = {}) {
   return {};
 }
 
+// The saved flag falls only at the end, so a game that is quit before the claim makes up for it at its next start.
 Routine LevelRewardCheck() {
   ClientMgr& hotel = ClientMgr::Instance();
   if (!hotel.ShouldShowLevelReward()) co_return;
   if (const auto hud = UIMainGroupController::Instance()) hud->SetAllUIToOut();
-  const auto window = Open(LevelRewardWindow);
+  co_await WorldCheckModel::Show(Open(LevelRewardWindow));
   hotel.SetShouldShowLevelReward(false);
-  co_await WorldCheckModel::Show(window);
+  co_await Until{[] { return !RewardBoxQueue::Instance().IsBusy(); }};
   UIMainGroupController::TryAnimShow();
 }
 
+// The flag stays for as long as the window does, so that Play reports a retry.
 Routine RetryPlayCheck() {
-  if (!std::exchange(GameStaticMemberManager::Instance().IsRetryUINow, false)) co_return;
-  if (HotelUtils::CanPlayLevel(ClientMgr::Instance().CurLevelId)) {
-    co_await WorldCheckModel::Show(Open(UINameConst::LevelObjUI));
-  } else {
-    CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_LevelLocked_desc"});
-  }
+  bool& retry = GameStaticMemberManager::Instance().IsRetryUINow;
+  if (!retry) co_return;
+  const auto window = LevelObjWindow::TryOpen(UIWindowType::Fixed);
+  retry = bool(window);
+  co_await WorldCheckModel::Show(window);
 }
 
 Routine RetryUpgradeCheck() {

@@ -79,6 +79,7 @@ void NoticeController::PrivateAwake() {
 void NoticeController::SetData(NoticeUIData data) {
   data_ = std::move(data);
   if (data_.IsHighSortingOrder) UIRoot::Instance().SetCanvasOrder(*this, UIWindowLayer::HighDialog);
+  Dress(*this);
   desc_->SetTerm(data_.DescString);
   okText_->SetTerm(data_.OKButtonText);
   cancelText_->SetTerm(data_.CancelButtonText);

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/Button.h"
 #include "game/core/LocalizeTextLabel.h"
+#include "game/core/Registry.h"
 #include "game/ui/NoticeUIData.h"
 #include "game/ui/UIWindow.h"
 
@@ -13,6 +14,7 @@ class NoticeController : public UIWindow {
   // Shows the question, after those that haven't been answered yet.
   static void Ask(NoticeUIData data, UIWindowType type);
   static bool IsLockSystemBack();
+  static inline constinit Hook<void(const UIWindow&)> Dress;  // for the season of the map where the player is
 
   void SetData(NoticeUIData data);
   const NoticeUIData& Data() const { return data_; }

@@ -42,7 +42,7 @@ inline constexpr UnsentEvent OnBattlePassMainUIShow{"OnBattlePassMainUIShow"};
 inline constexpr UnsentEvent OnBattlePassMainUIHide{"OnBattlePassMainUIHide"};
 inline constexpr UnsentEvent OnEasterEggExchangeSuccess{"OnEasterEggExchangeSuccess"};
 inline constexpr UnsentEvent OnSakuraExchangeSuccess{"OnSakuraExchangeSuccess"};
-inline constexpr UnsentEvent OnActivityLevelObjClose{"OnActivityLevelObjClose"};
+inline constexpr Event<> OnActivityLevelObjClose{"OnActivityLevelObjClose"};
 inline constexpr UnsentEvent OnBattlePassProgressChange{"OnBattlePassProgressChange"};
 inline constexpr UnsentEvent HOTEL_LEVELRUSH_NEXTDAY{"HOTEL_LEVELRUSH_NEXTDAY"};
 inline constexpr UnsentEvent HOTEL_LEVEL_TASKTIMEOUT{"HOTEL_LEVEL_TASKTIMEOUT"};

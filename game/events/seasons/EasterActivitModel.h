@@ -8,6 +8,7 @@ class EasterActivitModel : public Manager<EasterActivitModel> {
  public:
   bool IsActivityOpened() const { return false; }
   int GetLevelEggCnt(int /*levelId*/) const { return 0; }
+  bool NeedWarning(int /*levelId*/, int /*collected*/) const { return false; }  // before a level is given up
   void TryDownloadRoomRes() {}
   bool TryOpenLoginUI() { return false; }
 };

@@ -8,6 +8,7 @@ class SakuraActivityModel : public Manager<SakuraActivityModel> {
  public:
   bool IsActivityOpened() const { return false; }
   int GetLevelCoinCnt(int /*levelId*/) const { return 0; }
+  bool NeedWarning(int /*levelId*/, int /*collected*/) const { return false; }  // before a level is given up
   void TryDownloadRoomRes() {}
   bool TryOpenLoginUI() { return false; }
 };

@@ -12,6 +12,7 @@ class WinStreakActivityModel : public Manager<WinStreakActivityModel> {
   int GetWinLevelContinuousAmount() const { return 0; }
   int GetGoldenOrderCount() const { return 0; }
 
+  bool NeedWarning() const { return false; }  // before a level is given up
   void OnLevelStart(int /*levelId*/) {}
   void OnLevelSuccess() {}
   void OnLevelFail() {}

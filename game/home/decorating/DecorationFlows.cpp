@@ -14,6 +14,7 @@
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomItemGraphic.h"
 #include "game/home/rooms/RoomManager.h"
+#include "game/hotel/windows/LevelObjWindow.h"
 #include "game/rewards/Rewards.h"
 #include "game/rewards/bar/CurrencyUtils.h"
 #include "game/rewards/flights/EffectManager.h"
@@ -32,12 +33,6 @@ constexpr char ShowroomPanel[] = "Exhibition/UIExhibition", ProgressAndGifts[] =
 
 constexpr double ItemAniTime = 1.8, SecondsToChange = 0.9, SecondsAfterStar = 0.35, SecondsAfterExperience = 1;
 constexpr float StarUnitsInSecond = 10, ShortestFlight = 0.45f, LongestFlight = 1;
-
-void PlayForStars() {
-  if (!WindowClass::Find(UINameConst::LevelObjUI))
-    return CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_in_developing"});
-  UIManager::Instance().OpenWindow(UINameConst::LevelObjUI);
-}
 
 // `then` for a flight, and something to wait for it by.
 struct Arrival {
@@ -64,11 +59,10 @@ void UIDecorationMainController::OfferStars(RoomNode& node) {
   const MethodInjector& steps = MethodInjector::I();
   const auto onPlay = [] {
     MethodInjector::I().ExCloseLackRes([] { UIManager::Instance().CloseWindow(LackOfStar); });
-    PlayForStars();
+    LevelObjWindow::TryOpen();
   };
-  const auto usual = [&node](const Callback<>& play, int, const Callback<>&) {
-    WindowClass::Find(LackOfStar) ? UIManager::Instance().OpenWindow(LackOfStar, {play})
-                                  : UIManager::Instance().OpenWindow(NodeUnlock, {node.Id(), play});
+  const auto usual = [](const Callback<>& play, int, const Callback<>&) {
+    UIManager::Instance().OpenWindow(LackOfStar, {play});
   };
   const int amount = steps.ExLackResAmount([](const ItemData& price) { return price.count; }, node.Price());
   steps.ExBuyNodeLackRes(usual, onPlay, amount, {this, [this, &node] { BuyNode(node); }});

@@ -1,4 +1,8 @@
 #pragma once
+#include <array>
+
+#include "engine/animation/Tween.h"
+#include "game/hotel/level/LevelTypes.h"
 #include "game/ui/UIWindow.h"
 
 namespace engine {
@@ -7,15 +11,49 @@ class Image;
 
 namespace larkmoor {
 
-// Not open yet: what lies over a running level, with its goal, clock and buttons. Until it is registered, levels are
-// played without it.
+class UILoveProgressbarController;
+
+// What lies over a running level: goal, clock, the waiter's hands, boosters and the pause button. Each level gets a
+// new one. It keeps nothing of its own, and only shows the level and the wallet.
 class RavadIvodUIController : public UIWindow {
  public:
-  Ref<Image> ObjectiveIcon;  // where earnings fly to
+  static constexpr int FinishBooster = 605, PatienceBooster = 604;
 
-  void ShowMask() {}  // the level is over
-  void ShowLoveProgressbar() {}
-  void FlyLovingHeart(const Ref<SceneObject>& /*from*/, Callback<> /*onArrival*/) {}
+  Ref<Image> ObjectiveIcon;                          // where earnings fly to
+  Ref<UILoveProgressbarController> LoveProgressbar;  // in levels that have couples
+
+  void RefreshUI(bool animated);
+  void ShowMask();  // the level is over
+  void ShowLoveProgressbar();
+  void FlyLovingHeart(const Ref<SceneObject>& from, Callback<> onArrival);  // nothing at all without that bar
+
+  // Its parts, for flights and guides, and what a tap on each does.
+  Ref<SceneObject> GoalPlace(eFaildConditionType rule) const;  // None: the goal's own
+  Ref<SceneObject> HandBtn(HandType hand) const;
+  Ref<SceneObject> BoosterBtn(int itemId) const;
+  Ref<SceneObject> ClearStepBtn() const { return GetItem("HandsIndicator/ClearStep"); }
+  Ref<SceneObject> TsPeople() const { return GetItem("TopLeft/GuestCount/Count"); }
+  Ref<SceneObject> TsObjective() const { return goal_->Need("CurrentCount"); }
+  void OnClickHandBtn(HandType hand);
+  void OnClickBooster(int itemId);
+  void OnClickClearStepBtn();
+  void OnClickPauseBtn();
+
+  void PrivateAwake() override;
+  void AddEventListener() override;
+  void OnOpenWindow(const OpenArgs&) override;
+  void OnUpdate() override;
+
+ private:
+  void ShowRules();
+  void ShowBoosters();
+  void ShowTime();
+  void ShowHands();
+
+  TransformBind<SceneObject> goal_{this, "TopLeft/TopCenterGroup/LevelObjective"}, timer_{this, "TopLeft/Timer"};
+  Tween filling_;
+  std::array<int, 2> shownInHand_{};  // by HandType
+  int shownSeconds_ = -1;
 };
 
 }  // namespace larkmoor

@@ -1,0 +1,110 @@
+// The two windows by which the player interrupts a level.
+#include "engine/animation/Animator.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
+#include "game/core/LocalizationManager.h"
+#include "game/core/TimeText.h"
+#include "game/flow/SetModel.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/level/GameBIManager.h"
+#include "game/hotel/level/HotelLevelCollection.h"
+#include "game/hotel/windows/LevelGoals.h"
+#include "game/hotel/windows/LevelPopup.h"
+#include "game/sdk/core/HapticsManager.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
+#include "game/wallet/HotelEnergyModel.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr char QuitWindow[] = "VexloUI/Level/LevelQuit";
+
+void PauseLevel() {
+  if (const auto level = RunningLevel()) level->Pause();
+}
+
+void ResumeLevel() {
+  if (const auto level = RunningLevel()) level->Resume();
+}
+
+// It pays nothing, and its energy is gone.
+void AbandonLevel() {
+  const auto level = RunningLevel();
+  if (!level) return;
+  level->LevelEndTime = CommonUtils::GetTimeStamp();
+  auto& record = GameBIManager::Instance().LevelInfo;
+  record.LevelResult = record.FailReason = "quit";
+  ClientMgr::Instance().QuitLevel();
+}
+
+// Holds the level still until one of its two ways back is tapped.
+class LevelInterruption : public LevelPopup {
+ protected:
+  void PrivateAwake() override {
+    for (const char* path : {"Root/ButtonGroup/ContinueButton", "Root/BGGroup/CloseButton"})
+      BindClick(path, {this, &LevelInterruption::ContinueLevel});
+    PauseLevel();
+  }
+
+ private:
+  void ContinueLevel() {
+    ResumeLevel();
+    Leave();
+  }
+};
+
+}  // namespace
+
+// Takes the level's number, and false if it shall be there at once.
+class LevelPauseController : public LevelInterruption {
+  void PrivateAwake() override {
+    LevelInterruption::PrivateAwake();
+    BindClick("Root/ButtonGroup/ExitButton",
+              [] { UIManager::Instance().OpenWindow(QuitWindow, UIWindowType::Normal); });
+    const SetModel& settings = SetModel::Instance();
+    BindSwitch("BGMToggle", !settings.MusicClose(), [](bool on) { SetModel::Instance().SetMusicClose(!on); });
+    BindSwitch("AudioToggle", !settings.SoundClose(), [](bool on) { SetModel::Instance().SetSoundClose(!on); });
+    BindSwitch("ShakeToggle", settings.ShakeEnable(), [](bool on) {
+      SetModel::Instance().SetShakeEnable(on);
+      HapticsManager::Haptics(HapticTypes::Light);
+    });
+    switches_->Need("ShakeToggle")->SetActive(HapticsManager::Avaiable());
+  }
+
+  void OnOpenWindow(const OpenArgs& args) override {
+    GetItem<Text>("Root/BGGroup/Title")->SetText(Localized("UI_level_level", args.Get<int>(0)));
+    if (!args.Get<bool>(1, true)) Get<Animator>()->Play("open", 1);
+  }
+
+  void BindSwitch(std::string_view name, bool on, Callback<bool> set) {
+    const auto toggle = PartOf<Toggle>(*switches_->Need(name), "Switch");
+    toggle->SetOnSilently(on);
+    toggle->onChange.Set(std::move(set));
+  }
+
+  TransformBind<SceneObject> switches_{this, "Root/SwitchGroup"};
+};
+REGISTER_WINDOW(LevelPauseController, UINameConst::GamePause, 7);
+
+// Says what quitting costs.
+class LevelQuitController : public LevelInterruption {
+  void PrivateAwake() override {
+    LevelInterruption::PrivateAwake();
+    BindClick("Root/ButtonGroup/QuitButton", {this, &LevelQuitController::QuitLevel});
+    const bool endless = HotelEnergyModel::Instance().IsEnergyUnlimited();
+    GetItem("Root/MainGroup/InfiniteIconImage")->SetActive(endless);
+    GetItem("Root/MainGroup/LifeImage")->SetActive(!endless);
+    GetItem<Text>("Root/MainGroup/DescribeText")
+        ->SetTerm(endless ? "UI_level_notice_quit_infinite" : "UI_level_notice_quit");
+  }
+
+  void QuitLevel() {
+    if (WarnOfLosses(AbandonLevel, ResumeLevel)) return;
+    Leave();
+    AbandonLevel();
+  }
+};
+REGISTER_WINDOW(LevelQuitController, QuitWindow);
+
+}  // namespace larkmoor

@@ -1,0 +1,60 @@
+#include "game/hotel/windows/LevelPopup.h"
+
+#include "game/core/EventDispatcher.h"
+#include "game/core/events/LevelEvents.h"
+#include "game/events/seasons/EasterActivitModel.h"
+#include "game/events/seasons/SakuraActivityModel.h"
+#include "game/events/streaks/LevelRushActivityModel.h"
+#include "game/events/streaks/WinStreakActivityModel.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/level/HotelLevelCollection.h"
+#include "game/hotel/level/HotelUtils.h"
+#include "game/hotel/windows/LevelGoals.h"
+#include "game/rewards/bar/CurrencyUtils.h"
+#include "game/ui/Dialogs.h"
+#include "game/ui/NoticeController.h"
+#include "game/ui/UIManager.h"
+
+namespace larkmoor {
+
+void DressForSeason(const UIWindow& window) {
+  HotelUtils::SetUIBgTheme(window.Find("Root/BGGroup"), ClientMgr::Instance().CurActivityMapType());
+}
+FILL_HOOK(NoticeController::Dress, DressForSeason);
+
+void OfferDiamonds() {
+  if (!CurrencyUtils::OpenStore()) Global::ShowHint("UI_level_no_diamonds");
+}
+
+void LevelPopup::AddEventListener() {
+  DressForSeason(*this);
+  EventDispatcher::Instance().AddEventListener(Events::CLEAN_LEVEL, this, [this] {
+    if (!IsClosing()) CloseWindowWithinUIMgr();
+  });
+}
+
+bool LevelPopup::WarnOfLosses(Callback<> quit, Callback<> stay) {
+  const auto level = RunningLevel();
+  if (!level) return false;
+  const int levelId = ClientMgr::Instance().CurLevelId;
+  const int eggs = level->EasterEggCount, coins = level->SakuraCoinCount, orders = level->FinishedLevelRushOrder;
+  const struct {
+    bool atStake;
+    const char* window;
+    int count;
+  } warnings[] = {
+      {WinStreakActivityModel::Instance().NeedWarning(), "WinStreak/UIWinStreakWarning", 0},
+      {EasterActivitModel::Instance().NeedWarning(levelId, eggs), "EventEaster/BattlePassWarning", eggs},
+      {SakuraActivityModel::Instance().NeedWarning(levelId, coins), "EventSakura/BattlePassWarning", coins},
+      {LevelRushActivityModel::Instance().IsDoing() && orders > 0, "EventLevelRush/LevelRushFailed", orders},
+  };
+  for (const auto& warning : warnings) {
+    if (!warning.atStake || !WindowClass::Find(warning.window)) continue;
+    CloseWindowWithinUIMgr();
+    UIManager::Instance().OpenWindow(warning.window, {quit, stay, warning.count});
+    return true;
+  }
+  return false;
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,97 @@
+#include <doctest/doctest.h>
+
+#include "engine/ui/Button.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/events/LevelEvents.h"
+#include "game/hotel/facilities/RoomComponent.h"
+#include "game/hotel/windows/HotelLevelObjectiveItemController.h"
+#include "game/hotel/windows/LevelObjWindow.h"
+#include "game/hotel/windows/RavadIvodUIController.h"
+#include "game/hotel/windows/ResourcesNotEnoughUIController.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHome.h"
+#include "game/ui/UIManager.h"
+#include "game/wallet/HotelCoinModel.h"
+#include "game/wallet/HotelDiamondModel.h"
+#include "game/wallet/HotelEnergyModel.h"
+#include "game/wallet/HotelItemModel.h"
+#include "tests/game/hotel/AtWork.h"
+
+using namespace larkmoor;
+
+namespace {
+
+HotelItemModel& Items() { return HotelItemModel::Instance(); }
+HotelDiamondModel& Diamonds() { return HotelDiamondModel::Instance(); }
+void Buy() { UIManager::Instance().GetCurrentFocusWindow()->Find<Button>("Root/PurchaseButton")->Click(); }
+
+}  // namespace
+
+TEST_CASE_FIXTURE(InTheHotel, "chosen boosters are spent once as the level starts; an endless one works for nothing") {
+  HomeSave().unlockNodeCount = 4;
+  for (const int booster : {601, 602, 603}) Items().SetItemNumber(booster, 2);
+  Items().AddInfinityBoosterTime(eBoosterType::InfinitySandglass, 600'000);
+  const int energy = HotelEnergyModel::Instance().EnergyNumber();
+
+  const auto window = LevelObjWindow::TryOpen();
+  for (const int booster : {603, 602, 601}) window->Booster(booster)->Choose();
+  window->OnClickPlay();
+  window->OnClickPlay();
+  RunUntil([this] { return IsRunning(); });
+
+  CHECK(HotelEnergyModel::Instance().EnergyNumber() == energy - 1);
+  CHECK(Items().ItemNumber(601) == 1);
+  CHECK(Items().ItemNumber(602) == 2);
+  CHECK(Items().ItemNumber(603) == 1);
+  CHECK(Level().ExtraMoveSpeed > 1);
+  CHECK(Level().ExtraWorkTime < 1);
+  CHECK(Level().ExtraMoney > 1);
+}
+
+TEST_CASE("the HUD's boosters are only spent where they help, and can be bought while the level waits") {
+  AtWork game(11002);
+  const auto hud = game.hotel.RavadIvodUIController;
+  Items().SetItemNumber(605, 1);
+  Items().SetItemNumber(604, 0);
+  Diamonds().SetDiamondNumber(36);
+
+  hud->OnClickBooster(604);
+  CHECK(game.Level().IsPause);
+  Buy();
+  game.Run(1);
+  CHECK(!game.Level().IsPause);
+  CHECK(Diamonds().DiamondNumber() == 0);
+  game.RunUntil([&] { return game.Scene().HasNeedResetPatience(); });
+  hud->OnClickBooster(604);
+  CHECK(Items().ItemNumber(604) == 2);
+
+  game.RunUntil([&] { return !game.Scene().HasCanFinishWork(); });
+  hud->OnClickBooster(605);
+  CHECK(Items().ItemNumber(605) == 1);
+  game.Scene().AllRoomDirty();
+  hud->OnClickBooster(605);
+  game.Run(1);
+  CHECK(Items().ItemNumber(605) == 0);
+  CHECK(game.Scene().GetAllRooms().front()->IsFree());
+}
+
+TEST_CASE("love pays each mark that it passes once") {
+  AtWork game(12014);  // 1, 2 and 3 likes, for 5 each
+  for (const auto& [love, likes] : {std::pair{4, 0}, {6, 3}, {50, 6}, {50, 6}}) {
+    EventDispatcher::DispatchEvent(Events::ADD_LOVE_VALUE, love);
+    game.Run(0.1f);
+    CHECK(game.Level().LikeCount == likes);
+  }
+}
+
+TEST_CASE_FIXTURE(InTheHotel, "missing coins cost whole diamonds, and come only if those are paid") {
+  HotelCoinModel& coins = HotelCoinModel::Instance();
+  coins.SetCoin(100);
+  for (const auto& [diamonds, left, owned] : {std::tuple{2, 2, 100}, {3, 0, 250}}) {  // 50 for one
+    Diamonds().SetDiamondNumber(diamonds);
+    ResourcesNotEnoughUIController::OpenWindow(201);
+    Buy();
+    CHECK(Diamonds().DiamondNumber() == left);
+    CHECK(coins.CoinNumber() == owned);
+  }
+}
