@@ -45,8 +45,10 @@ foreach(script ${SCRIPTS})
     ${CMAKE_SOURCE_DIR}/tests/play/run $<TARGET_FILE:larkmoor> ${script})
 endforeach()
 
-add_test(NAME play/save-safety COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/save-safety
-  ${CMAKE_SOURCE_DIR}/tests/play/save-safety $<TARGET_FILE:larkmoor>)
+foreach(name save-safety cloud-save)
+  add_test(NAME play/${name} COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/${name}
+    ${CMAKE_SOURCE_DIR}/tests/play/${name} $<TARGET_FILE:larkmoor>)
+endforeach()
 
 add_test(NAME play/purchase-safety COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/purchase-safety
   ${CMAKE_SOURCE_DIR}/tests/play/purchase-safety $<TARGET_FILE:larkmoor>)

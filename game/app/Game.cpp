@@ -3,6 +3,7 @@
 #include "game/app/GameStates.h"
 #include "game/app/NetworkSubSystem.h"
 #include "game/app/NotificationManager.h"
+#include "game/app/SDKEventsHandler.h"
 #include "game/app/SDKManagerPack.h"
 #include "game/app/SaveWarnings.h"
 #include "game/core/EventDispatcher.h"
@@ -17,11 +18,13 @@
 #include "game/flow/SceneFsm.h"
 #include "game/flow/SetModel.h"
 #include "game/home/update/NewVersionModel.h"
+#include "game/sdk/account/AccountSubSystem.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/assets/ResourcesManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageManager.h"
+#include "game/social/account/FaceBookSubSystem.h"
 
 namespace larkmoor {
 namespace {
@@ -33,6 +36,8 @@ constexpr struct {
 } SubSystems[] = {
     {"Framework", &SubSystemManager::AddSubSystem<RoutineManager>},
     {"Framework", &SubSystemManager::AddSubSystem<SDKManagerPack>},
+    {"Framework", &SubSystemManager::AddSubSystem<SDKEventsHandler>},
+    {"Framework", &SubSystemManager::AddSubSystem<AccountSubSystem>},
     {"Gameplay", &SubSystemManager::AddSubSystem<NetworkSubSystem>},
     {"Gameplay", &SubSystemManager::AddSubSystem<SaveWarnings>},
     {"Gameplay", &SubSystemManager::AddSubSystem<QualitySubSystem>},
@@ -40,6 +45,7 @@ constexpr struct {
     {"Gameplay", &SubSystemManager::AddSubSystem<GamePauseManager>},
     {"Gameplay", &SubSystemManager::AddSubSystem<ProfilerSystem>},
     {"Gameplay", &SubSystemManager::AddSubSystem<GameplayInfoManager>},
+    {"Gameplay", &SubSystemManager::AddSubSystem<FaceBookSubSystem>},
 };
 
 }  // namespace

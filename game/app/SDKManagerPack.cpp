@@ -3,11 +3,13 @@
 #include "game/app/NetworkSubSystem.h"
 #include "game/sdk/assets/ResourcesManager.h"
 #include "game/sdk/assets/VersionManager.h"
+#include "game/sdk/plugins/SDK.h"
 
 namespace larkmoor {
 
 void SDKManagerPack::Init() {
   ResourcesManager::Instance();  // opens what was downloaded since the game was shipped
+  SDK::GetInstance().Initialize(false);
 }
 
 void SDKManagerPack::Start() {

@@ -3,6 +3,7 @@
 #include "engine/app/Options.h"
 #include "engine/app/Script.h"
 #include "engine/platform/Device.h"
+#include "game/sdk/account/AccountManager.h"
 #include "game/sdk/core/ConfigurationController.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/protocol/Proofs.h"
@@ -42,6 +43,7 @@ ServerLink::ServerLink(const Options& options) {
     address = own_->Address();
   }
   APIManager::Instance().Connect(address, secret);
+  AccountManager::Instance().UseServer(own_ ? "own" : address);  // whose port is another at each start
 }
 
 ServerLink::~ServerLink() = default;

@@ -9,6 +9,8 @@
 #include "game/flow/CutSceneCtrl.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/sdk/assets/ResourcesManager.h"
+#include "game/sdk/plugins/APTPlugin.h"
+#include "game/sdk/plugins/SDK.h"
 
 namespace larkmoor {
 namespace {
@@ -17,6 +19,22 @@ constexpr double SecondsBetweenReleases = 180;
 
 void Call(const char* what, const Callback<>& callback) {
   Guarded(what, [&] { callback(); });
+}
+
+APTPlugin::State MeasuredAs(SceneType type) {
+  switch (type) {
+    case SceneType::Loading:
+    case SceneType::Chapter:
+      return APTPlugin::State::Loading;
+    case SceneType::Login:
+      return APTPlugin::State::Login;
+    case SceneType::Home:
+      return APTPlugin::State::Home;
+    case SceneType::Merge:
+      return APTPlugin::State::Merge;
+    default:
+      return APTPlugin::State::None;
+  }
 }
 
 }  // namespace
@@ -40,7 +58,10 @@ void SceneFsm::Switch(int request, SceneType type, const OpenArgs& args) {
   args_ = args;
   Trace::Tell("scene", GetText(type));
   if (type != SceneType::Merge && request >= blurred_) BlurBackground::Instance().Blur(BlurBackground::Type::Out);
+  const auto tuner = SDK::GetInstance().AptPlugin;
+  if (tuner) tuner->StartRecording(MeasuredAs(type));
   Guarded("entering " + GetText(type), [&] { next->second->Enter(args); });
+  if (tuner) tuner->StopRecording();
 }
 
 // The frames before let the old scene finish what it is doing, those behind let the new one settle.

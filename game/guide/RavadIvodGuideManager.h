@@ -15,6 +15,7 @@ class RavadIvodGuideManager : public Manager<RavadIvodGuideManager> {
 
   void InitGameGuideManager(const Ref<HotelLevelCollection>&) {}
   void Tick() {}
+  void Reset() {}
   void RollBack(bool /*showAgain*/) {}
 };
 

@@ -46,6 +46,7 @@ class HotelWorldGuideManager : public Manager<HotelWorldGuideManager> {
   bool IsInForceGuideDuration() const { return false; }
   void CheckContinue() {}
   void OnEndOneStep() {}
+  void HideGuide() {}
   void CheckGuide(HotelWorldGuideStepEnum, int /*value*/, bool /*force*/) {}
 
   void DoCheckMergeBoxGuide(bool /*force*/) {}

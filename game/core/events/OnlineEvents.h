@@ -9,13 +9,13 @@ inline constexpr UnsentEvent LOGIN_COMPLATE{"LOGIN_COMPLATE"};
 inline constexpr UnsentEvent LOADING_PROGRESS{"LOADING_PROGRESS"};
 inline constexpr UnsentEvent LOGIN_NEWDAY{"LOGIN_NEWDAY"};
 inline constexpr UnsentEvent DOWNLOAD_ERROR{"DOWNLOAD_ERROR"};
-inline constexpr UnsentEvent DOWNLOAD_FINISH{"DOWNLOAD_FINISH"};
+inline constexpr Event<> DOWNLOAD_FINISH{"DOWNLOAD_FINISH"};
 inline constexpr UnsentEvent SPEED_UP_LOADING_ANIMATION{"SPEED_UP_LOADING_ANIMATION"};
 inline constexpr UnsentEvent USER_GROUP_INIT_FINISHED{"USER_GROUP_INIT_FINISHED"};
 inline constexpr UnsentEvent GetRemoteMainBtnConfig{"GetRemoteMainBtnConfig"};
 inline constexpr UnsentEvent OnControlCenterUpdate{"OnControlCenterUpdate"};
-inline constexpr UnsentEvent OnConfigHubUpdated{"OnConfigHubUpdated"};
-inline constexpr UnsentEvent LOGIN_STATE_CHANGED{"LOGIN_STATE_CHANGED"};
+inline constexpr Event<> OnConfigHubUpdated{"OnConfigHubUpdated"};
+inline constexpr Event<> LOGIN_STATE_CHANGED{"LOGIN_STATE_CHANGED"};
 inline constexpr UnsentEvent GDPR_ACCEPTED{"PRIVACY_ACCEPTED"};
 inline constexpr UnsentEvent GDPR_REFUSED{"PRIVACY_REFUSED"};
 

@@ -6,6 +6,8 @@ namespace larkmoor::Activity {
 // Not open yet: which live events there are.
 class Model : public Manager<Model> {
  public:
+  void Dispose() {}
+  void CheckActivityResState() {}
   void RequestActivityInfosFromServer() {}
   void TryPullActivityRes() {}
 };

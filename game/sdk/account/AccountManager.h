@@ -1,15 +1,77 @@
 #pragma once
 #include "game/core/Manager.h"
+#include "game/sdk/account/StoredLogin.h"
 
 namespace larkmoor {
 
-// Who plays. Without a game server everybody is welcome, and the save on this device is the player's own.
+struct CLogin;
+struct SLogin;
+struct UserInfo;
+class ProviderLogin;
+
+// Who plays, as the game server knows them. It keeps the login alive by itself: a token that has run out is renewed,
+// and a login that has failed is tried again every half minute.
+//
+// Each operation calls back exactly once, perhaps before it returns. `onCancel`, if there is one, comes in place of
+// `onDone` when the player leaves a provider's dialog. A login or binding is done once the save has been compared with
+// the server's (ProfileSync), which may take a choice of the player's.
 class AccountManager : public Manager<AccountManager> {
  public:
-  void Login(Callback<bool> onDone) {  // in a later frame
-    After(0, [onDone = std::move(onDone)] { onDone(true); });
-  }
-  bool HasBindFacebook() const { return false; }
+  static constexpr float AUTO_LOGIN_INTERVAL = 30;            // seconds
+  static constexpr char ReauthKey[] = "FBAccessTokenReauth";  // a preference; 1: sign in anew at the next login
+
+  void UseServer(std::string name) { server_ = std::move(name); }  // before Init: tokens are good for one server only
+  void Init();                                                     // after the save is read; later calls do nothing
+  bool Inited() const { return inited_; }
+  bool HasLogin() const;
+
+  // By the stored token, else by the account that is bound, else by this device. Waits for a login that is under way.
+  void Login(Callback<bool> onDone, Callback<> onCancel = {});
+  // These fail while another is under way.
+  void Login(CLogin request, Callback<bool> onDone);
+  void LoginWithDeviceId(Callback<bool> onDone);
+  void LoginWithFacebook(const std::string& facebookToken, Callback<bool> onDone);
+  void LoginWithEmailAndPassword(const std::string& email, const std::string& password, Callback<bool> onDone);
+  void Clear();  // logs out, on this device only
+
+  bool HasBindFacebook() const;
+  bool HasBindApple() const;
+  bool HasBindEmail() const;
+  std::string GetFacebookId() const;
+
+  // An account that belongs to another player already makes this device that player's.
+  void BindFacebook(Callback<bool> onDone, Callback<> onCancel = {});
+  void BindApple(Callback<bool> onDone, Callback<> onCancel = {});
+  void LogoutWithFacebook(Callback<bool> onDone);  // unbinds
+  void LogoutWithApple(Callback<bool> onDone);
+
+  void OnUpdate() override;
+
+ private:
+  using OnUser = Callback<const UserInfo&>;
+
+  Routine LoginAfterTheRunningOne(Callback<bool> onDone);
+  void LoginWithProvider(ProviderLogin& provider, Callback<bool> onDone, Callback<> onCancel);
+  void LoginAs(const UserInfo& user, Callback<bool> onDone);
+  void Reauthorize(Callback<bool> onDone);
+  void OnLoginSuccess(const SLogin& reply);
+  void OnTokenExpire();
+  void OnRefreshTokenExpire();
+  void KeepTokens();
+  static void RefreshActiveDays();
+
+  // AccountBinding.cpp
+  void SignIn(ProviderLogin& provider, OnUser onUser, Callback<bool> onFailure, Callback<> onCancel);
+  template <class Request>
+  void BindWithServer(const Request& request, const UserInfo& user, Callback<bool> onDone);
+  template <class Request>
+  void Unbind(ProviderLogin& provider, Callback<bool> onDone);
+
+  std::string server_;
+  StoredLogin stored_;
+  int loginsUnderWay_ = 0;  // until their saves are compared
+  float autoLoginTimer_ = 0, refreshActiveTimer_ = 0;
+  bool inited_ = false, retries_ = false;
 };
 
 }  // namespace larkmoor

@@ -25,6 +25,9 @@ struct ConfigurationController {
   // LARKMOOR_UPDATE_PAGE: where players get a newer game.
   std::string UPDATE_URL = ReadPage("LARKMOOR_UPDATE_PAGE");
 
+  // LARKMOOR_SOCIAL_PICTURES: where the social network keeps its people's pictures. Without one, they have none.
+  std::string SocialPictureURL = ReadPage("LARKMOOR_SOCIAL_PICTURES");
+
  private:
   static std::string Read(const char* name);
   static std::string ReadPage(const char* name);  // https only

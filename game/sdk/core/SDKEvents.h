@@ -9,7 +9,7 @@
 
 namespace larkmoor {
 
-enum class AppUpdateResult;
+enum class AppUpdateResult { Newest, Suggested, Force };
 struct Profile;
 
 // The account
@@ -41,14 +41,19 @@ struct NativeVersionChanged {  // of the program, since it last ran here
   std::string OldVersion, NewVersion;
 };
 struct CheckUpdateEvent {
+  enum Type { Start, Finish, Failure };
   AppUpdateResult updateResult{};
+  Type type = Finish;
+  std::string error;
 };
 struct ConfigHubUpdatedEvent {};
 struct DownloadFileEvent {
   std::string name;
   std::string stage;  // "finish", "DiskFullException" or "IOException"
   int bytesDownloaded = 0;
+  std::string data;  // for the report
 };
+struct DiskFullEvent {};
 struct AssetCheckClearEvent {};
 
 // The rest

@@ -2,10 +2,10 @@
 
 #include "engine/platform/Device.h"
 #include "game/core/ServerTimeWanted.h"
-#include "game/sdk/analytics/AdjustPlugin.h"
 #include "game/sdk/analytics/BIManager.h"
 #include "game/sdk/network/HttpRoute.h"
 #include "game/sdk/network/PushSocket.h"
+#include "game/sdk/plugins/SDK.h"
 #include "game/sdk/protocol/Others.h"
 
 namespace larkmoor {
@@ -51,7 +51,7 @@ void APIManager::HeartBeat() {
   Send(
       CHeartBeat{}, [this](const SHeartBeat& reply) { SaveServerTime(int64_t(reply.Timestamp)); },
       [](const ApiError& error) { Log::Warning("heart beat " + error.Text()); });
-  AdjustPlugin::TrackEvent("heart_beat", 0, "{}");
+  SDK::TrackAttribution("heart_beat");
 }
 
 void APIManager::AskForTime() {

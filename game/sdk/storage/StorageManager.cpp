@@ -4,9 +4,13 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 #include "engine/types/Json.h"
+#include "engine/types/Snapshot.h"
+#include "game/sdk/analytics/BIManager.h"
 #include "game/sdk/core/DeviceHelper.h"
 #include "game/sdk/core/EventManager.h"
 #include "game/sdk/core/SDKEvents.h"
+#include "game/sdk/plugins/AdjustPlugin.h"
+#include "game/sdk/plugins/SDK.h"
 #include "game/sdk/storage/SaveTree.h"
 
 namespace larkmoor {
@@ -14,6 +18,16 @@ namespace {
 
 constexpr double LocalInterval = 0.5;  // between writes; together with the writing itself less than a second
 constexpr double LongestRefreshPause = 64;
+
+// None unless the text has all roots, and every value in it fits.
+std::unique_ptr<SaveTree> TreeOf(std::string_view text) {
+  const Json json = Json::Parse(text);
+  const auto isThere = [&](const Field& root) { return json[root.name].IsObject(); };
+  auto tree = std::make_unique<SaveTree>();
+  if (!std::ranges::all_of(TypeOf<SaveTree>().fields, isThere) || !FromJson(*tree, text, {.ignoreNulls = true}))
+    return {};
+  return tree;
+}
 
 }  // namespace
 
@@ -49,6 +63,22 @@ bool StorageManager::FromJson(std::string_view json) {
 }
 
 void StorageManager::Clear() { tree_->Clear(); }
+
+bool StorageManager::IsSound(std::string_view json) { return TreeOf(json) != nullptr; }
+
+bool StorageManager::ReplaceWith(std::string_view json) {
+  const auto other = TreeOf(json);
+  if (!other) return false;
+  SaveFile backup(Device::DataFolder() / "save.replaced");
+  backup.Write(*tree_, {LocalVersion(), remoteAcknowledged_, remoteSent_});
+  if (!backup.Wait()) Log::Warning("the save that is replaced couldn't be kept");
+
+  std::string snapshot;
+  TakeSnapshot(*other, snapshot);
+  tree_->Clear();
+  ApplySnapshot(*tree_, snapshot);
+  return true;
+}
 
 void StorageManager::SetLocalVersion(uint64_t version) {
   StorageChanges::localVersion = version;
@@ -96,13 +126,16 @@ void StorageManager::UpdateStorageCommon() {
   if (!Inited()) return;
   StorageCommon& common = tree_->StorageCommon;
   common.platform = int(DeviceHelper::GetPlatform());
+  if (const auto& attribution = SDK::GetInstance().adjustPlugin) attribution->ShareWith(common);
   if (common.deviceType->empty()) common.deviceType = DeviceHelper::GetDeviceType();
   if (common.deviceModel->empty()) common.deviceModel = DeviceHelper::GetDeviceModel();
   if (common.deviceMemory->empty()) common.deviceMemory = std::to_string(DeviceHelper::GetTotalMemory());
 
   const std::string before = common.naviveVersion, now = std::to_string(Device::VersionCode());
   common.naviveVersion = now;
-  if (!before.empty() && before != now) EventManager::Trigger(NativeVersionChanged{before, now});
+  if (before.empty() || before == now) return;
+  EventManager::Trigger(NativeVersionChanged{before, now});
+  BIManager::SendCommonGameEvent(CommonGameEventType::NativeVersionChanged, {before, now});
 }
 
 bool StorageManager::RunOnce(const std::function<void()>& action) {

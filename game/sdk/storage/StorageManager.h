@@ -33,6 +33,10 @@ class StorageManager : public Manager<StorageManager> {
   bool FromJson(std::string_view json);  // fills the tree, which counts as no change; false if the text is none
   void Clear();                          // all to 0, false and empty
 
+  // For a save from elsewhere. Only one that can be read whole is taken, and "save.replaced" then keeps what was here.
+  static bool IsSound(std::string_view json);
+  bool ReplaceWith(std::string_view json);
+
   // Changes up to now, and up to which of them the server is known, or hoped, to have the save.
   uint64_t LocalVersion() const { return StorageChanges::localVersion; }
   uint64_t RemoteVersionACK() const { return remoteAcknowledged_; }

@@ -1,0 +1,75 @@
+#include "game/sdk/plugins/LocalSocialNetwork.h"
+
+#include <fstream>
+
+#include "engine/platform/Device.h"
+#include "engine/platform/Preferences.h"
+#include "engine/types/Json.h"
+#include "game/sdk/core/Utils.h"
+#include "game/sdk/network/APIManager.h"
+#include "game/sdk/plugins/Providers.h"
+#include "game/sdk/protocol/Proofs.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr char SessionKey[] = "SocialSession";  // enciphered: the name is all that it takes to sign in
+
+Json Session() { return Json::Parse(Utils::ReadFromLocal(SessionKey)); }
+
+Json Person(const std::string& name) { return Json().Set("id", SocialAccount{name}.Id()).Set("name", name); }
+
+}  // namespace
+
+std::optional<LocalSocialNetwork::AccessToken> LocalSocialNetwork::CurrentToken() const {
+  const Json session = Session();
+  const SocialAccount account{session["name"].AsString()};
+  if (account.name.empty()) return {};
+  AccessToken token{account.Token(APIManager::Instance().session.secret), account.Id()};
+  for (const Json& code : session["granted"].Items()) token.granted.push_back(UserPermission(code.AsInt()));
+  return token;
+}
+
+void LocalSocialNetwork::LogIn(const Permissions& wanted, Callback<SDKError> onDone) {
+  if (!AskForName) return onDone({kErrorChannelError, -1, "there is no dialog"});
+  AskForName({this, [wanted, onDone](const std::string& name) {
+                if (name.empty()) return onDone({kErrorUserCanceled, 0, "user canceled"});
+                Json granted;
+                for (UserPermission permission : wanted) granted.Add(int(permission));
+                Utils::SaveToLocal(SessionKey, Json().Set("name", name).Set("granted", granted).Text());
+                onDone({});
+              }});
+}
+
+void LocalSocialNetwork::LogOut() { Preferences::Shared().Delete(SessionKey); }
+
+void LocalSocialNetwork::ReauthorizeDataAccess(Callback<bool> onDone) {
+  const auto token = CurrentToken();
+  LogIn(token ? token->granted : Permissions{}, {this, [this, onDone](const SDKError& error) {
+                                                   if (!error.Failed()) dataAccessExpired = false;
+                                                   onDone(!dataAccessExpired);
+                                                 }});
+}
+
+void LocalSocialNetwork::Query(std::string_view path, Callback<const GraphResult&> onReply) {
+  After(0, [result = Answer(path), onReply] { onReply(result); });
+}
+
+LocalSocialNetwork::GraphResult LocalSocialNetwork::Answer(std::string_view path) const {
+  const std::string me = Session()["name"].AsString();
+  if (me.empty()) return {"nobody is signed in", "{}"};
+  if (path == "me") return {"", Person(me).Text()};
+
+  Json friends = Json::Array{};
+  if (path == "me/friends") {  // all who are known here play the game: there is nobody to invite
+    std::ifstream file(Device::DataFolder() / "social-friends");
+    for (std::string name; std::getline(file, name);) {
+      if (!name.empty() && name != me) friends.Add(Person(name));
+    }
+  }
+  return {"", Json().Set("data", friends).Text()};
+}
+
+void LocalSocialNetwork::Post(std::string_view what) { WriteProviderLog("social", what); }
+
+}  // namespace larkmoor
