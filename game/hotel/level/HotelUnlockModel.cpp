@@ -11,14 +11,21 @@ using UnlockManager::IsArriveUnlockNode;
 
 const HotelGlobalConfig& Gates() { return HotelConfigManager::Instance().Global(); }
 
-bool IsOpenOn(int mapId, int gate) { return IsArriveUnlockNode(gate) && mapId >= CommonUtils::GetMapIdByLevelId(gate); }
+bool IsFor(int mapId, int gate) { return mapId >= CommonUtils::GetMapIdByLevelId(gate); }
 
 }  // namespace
 
-bool HotelUnlockModel::IsEnableLike(int mapId) { return IsOpenOn(mapId, Gates().LockLike); }
-bool HotelUnlockModel::IsEnableSmile(int mapId) { return IsOpenOn(mapId, Gates().LockSmile); }
-bool HotelUnlockModel::IsEnableMatchRoom(int mapId) { return IsOpenOn(mapId, Gates().LockRoomType); }
-bool HotelUnlockModel::IsEnableVipGuest(int mapId) { return IsOpenOn(mapId, Gates().LockVip); }
+bool HotelUnlockModel::IsLikeUnlock() { return IsArriveUnlockNode(Gates().LockLike); }
+bool HotelUnlockModel::IsSmileUnlock() { return IsArriveUnlockNode(Gates().LockSmile); }
+bool HotelUnlockModel::IsMatchRoomUnlock() { return IsArriveUnlockNode(Gates().LockRoomType); }
+bool HotelUnlockModel::IsVipGuestUnlock() { return IsArriveUnlockNode(Gates().LockVip); }
+
+bool HotelUnlockModel::IsEnableLike(int mapId) { return IsLikeUnlock() && IsFor(mapId, Gates().LockLike); }
+bool HotelUnlockModel::IsEnableSmile(int mapId) { return IsSmileUnlock() && IsFor(mapId, Gates().LockSmile); }
+bool HotelUnlockModel::IsEnableMatchRoom(int mapId) {
+  return IsMatchRoomUnlock() && IsFor(mapId, Gates().LockRoomType);
+}
+bool HotelUnlockModel::IsEnableVipGuest(int mapId) { return IsVipGuestUnlock() && IsFor(mapId, Gates().LockVip); }
 
 bool HotelUnlockModel::IsUpgradeUnlock() { return IsArriveUnlockNode(Gates().OpenUpgradeButton); }
 bool HotelUnlockModel::IsCancelMoveUnlock() { return IsArriveUnlockNode(Gates().CancelMoveUnlockLevel); }

@@ -4,6 +4,11 @@
 // those that ask for a map may also be kept for later maps.
 namespace larkmoor::HotelUnlockModel {
 
+bool IsLikeUnlock();
+bool IsSmileUnlock();
+bool IsMatchRoomUnlock();
+bool IsVipGuestUnlock();
+
 bool IsEnableLike(int mapId);
 bool IsEnableSmile(int mapId);
 bool IsEnableMatchRoom(int mapId);
