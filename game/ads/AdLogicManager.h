@@ -1,78 +1,86 @@
 #pragma once
 #include <string>
 
+#include "game/ads/AdGates.h"
+#include "game/ads/AdPlacements.h"
+#include "game/config/AdTables.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/Manager.h"
 
 namespace larkmoor {
 
-// Where a rewarded video is offered.
-enum class eAdReward {
-  E_DailyDeals = 1,
-  E_FlashSale_Buy = 2,
-  E_FlashSale_Reresh = 3,
-  E_RecoverLife = 4,
-  E_SpeedUpBubble = 5,
-  E_SpeedUpProduct = 6,
-  E_ActiveItem = 7,
-  RoomItemGet = 8,
-  E_UpgradeItem = 9,
-  E_SplitItem = 10,
-  E_EasterBubble = 12,
-  E_EasterSpeedUpProduct = 13,
-  E_UnlockBag = 14,
-  E_AdRoomReward = 16,
-  E_AdBubble = 17,
-  E_mysteryBox = 18,
-  E_AdStorePos1 = 19,
-  E_AdStorePos2 = 20,
-  E_AdStorePos3 = 21,
-  E_AdStorePos4 = 22,
-  E_AdStorePos5 = 23,
-  E_DoubelCharge = 24,
-  Free = 101,
-  LevelResult = 102,
-  Revive = 104,
-};
-
-// Where an advert may come between two things.
-enum class eAdInterstitial {
-  E_FinshTask = 1,
-  E_DecoFinsh,
-  E_Levelup,
-  E_FinshRoom,
-  E_Merge,
-  E_ChangeScene,
-  E_Background = 100,
-  E_ReturnChooseScene,
-};
-
-struct AdInterstitial {
-  int Arg1 = 0;  // for E_Merge: merges between two tries
-};
-
-// Not open yet: the rules for adverts. There never is one.
+// The rules for adverts: where one may be shown, and how often. What a video pays is the caller's to give, by a
+// callback without an owner, since its window may be gone by then:
+//
+//   AdLogicManager::Instance().TryShowRewardedVideo(eAdReward::E_RecoverLife, [from](bool watched) {
+//     if (watched) Rewards::Give({{ResourceId::Energy, 20}}, {ItemChangeReason::Ads}, from);
+//   });
+//
+// Days begin at midnight UTC, by the device's clock. A placement without a row in tables/UserGroup/ad.json is refused.
 class AdLogicManager : public Manager<AdLogicManager> {
  public:
-  bool ShouldShowRV(eAdReward, bool /*withBI*/ = true) { return false; }
-  // False, and no call, if none may be shown.
-  bool TryShowRewardedVideo(eAdReward, Callback<bool /*watched*/>) { return false; }
-  int GetRvCountLeft(eAdReward) { return 0; }
-  int GetRewardedVideoWatchCap(eAdReward) { return 0; }
-  void SetRvCount(eAdReward, int) {}
-  void SetRvCd(eAdReward, int64_t) {}
-  bool IsRewardedVideoInCD(eAdReward) { return false; }
-  int GetRewardedVideoCDinSeconds(eAdReward) { return 0; }
+  void Init();  // with the tables: says what they lack, and has the first interstitial loaded
 
-  int GetRewardedVideoCDLeft(eAdReward) { return 0; }  // seconds
-  std::string GetRewardedVideoCDLeftString(eAdReward) { return {}; }
-  std::string GetRVString(eAdReward) { return Localized("button_free"); }  // or how long to wait
-  const AdInterstitial* GetAdInterstitialConfigs(eAdInterstitial) { return nullptr; }
-  bool TryShowInterstitial(eAdInterstitial) { return false; }
-  bool specialOrder = false;  // the next one is left out
-  void RecordBackgroundTime() {}
-  int AdDeliveryTime() const { return 0; }  // seconds that a video takes off a delivery
-  int ReviveType() const { return 0; }      // of the table AdControl; 1: a level may be saved by a video
+  // --- Rewarded videos. One counts, and its interval begins, when it is started.
+  bool ShouldShowRV(eAdReward pos, bool withBI = true);
+  // False, and no call, if none may be shown. Else `done` is called exactly once, in a later frame.
+  bool TryShowRewardedVideo(eAdReward pos, Callback<bool /*watched*/> done);
+
+  bool IsRVUnlocked() const;
+  bool IsRewardVideoReady() const;
+  int GetRewardedVideoWatchCap(eAdReward pos) const;  // below 0: there is none
+  int GetRewardedVideoWatchCount(eAdReward pos);      // today
+  int GetRvCountLeft(eAdReward pos);                  // very many where there is no cap
+  bool IsRewardedVideoMeetCap(eAdReward pos) { return GetRvCountLeft(pos) == 0; }
+  int GetRewardedVideoCDinSeconds(eAdReward pos) const;  // the whole interval
+  int GetRewardedVideoCDLeft(eAdReward pos);             // seconds
+  bool IsRewardedVideoInCD(eAdReward pos) { return GetRewardedVideoCDLeft(pos) > 0; }
+  std::string GetRewardedVideoCDLeftString(eAdReward pos);  // "02:05"
+  std::string GetRVString(eAdReward pos);                   // that, or "Free"
+
+  void SetRvCount(eAdReward pos, int count);
+  void SetRvCd(eAdReward pos, int64_t lastWatched);  // in seconds; 0 ends the interval
+  void ResetRewardedVideoCD(eAdReward pos) { SetRvCd(pos, 0); }
+  void RecordRewardedVideoCD(eAdReward pos);
+
+  // --- Interstitials. Their counts and times belong to the device, not to the save.
+  bool ShouldShowInterstitial(eAdInterstitial pos, bool withBI = true);
+  bool TryShowInterstitial(eAdInterstitial pos);
+  const AdInterstitial* GetAdInterstitialConfigs(eAdInterstitial pos) const;  // or none
+  int GetIntersititailWatchCount(eAdInterstitial pos);                        // today
+  void RecordBackgroundTime();
+  void ResetAdCD();  // forgets all their counts and times
+  std::string DEBUG_Get_InterstitialInfo();
+
+  // Set it before sending the player to another screen and back, as to pay or to share: it spares them the next one.
+  bool specialOrder = false;
+
+  // --- Kinds that no feature shows so far; nothing refuses them until it registers a test.
+  bool TryShowBannerInternal(const std::string& placement);
+  bool TryShowMrecrInternal(const std::string& placement);
+  bool TryShowOfferWallInternal(const std::string& placement, const std::string& provider, int waitMilliseconds,
+                                Callback<bool> shown, Callback<bool> closed);
+
+  // --- Of the tables
+  int AdDeliveryTime() const;  // seconds that a video takes off a delivery
+  int ReviveType() const;      // 1: a level may be saved by a video
+
+  AdGates gates;
+  int ValidShouleTotalCnt = 0;  // how often a video button has come into sight
+
+  void InitImmediately() override;
+
+ private:
+  void AddVideoGates();
+  void AddInterstitialGates();
+  void TryToSetAdResetTime();
+  void AddRewardedVideoWatchCount(eAdReward pos);
+  void AddInterstitialWatchCount(eAdInterstitial pos);
+  void ResetInterstitialCounts();
+  bool IsIntersititailInCD(eAdInterstitial pos) const;
+  Routine PreloadInterstitial();
+
+  int64_t backgroundStartTime_ = 0;  // milliseconds
 };
 
 }  // namespace larkmoor

@@ -7,28 +7,31 @@
 
 namespace larkmoor {
 
-// Not open yet: a button that pays with a video. It only follows the rules for adverts, which never have one.
+// Makes a button one that pays with a video. It follows the rules for adverts by itself, also while it is hidden; its
+// label is the owner's, mostly AdLogicManager::GetRVString.
 class UIAdRewardButton : public Component {
  public:
-  enum class ButtonStyle { Disable = 1 };
+  enum class ButtonStyle { Hide, Disable };  // while there is no video
 
-  // May be called again, for another placement. Each `onClick` is followed by exactly one `onResult`.
-  static Ref<UIAdRewardButton> Create(eAdReward pos, ButtonStyle, const Ref<SceneObject>& object,
+  // May be called again, for another placement. Each `onClick` is followed by exactly one `onResult`, which should
+  // have no owner if it pays: the window may close before the answer comes.
+  static Ref<UIAdRewardButton> Create(eAdReward pos, ButtonStyle style, const Ref<SceneObject>& object,
                                       Callback<bool /*watched*/> onResult, std::function<bool()> check = {},
-                                      Callback<> onClick = {}) {
-    const auto self = object->GetOrAdd<UIAdRewardButton>();
-    const auto button = object->Get<Button>();
-    const auto mayPlay = [=] { return (!check || check()) && AdLogicManager::Instance().ShouldShowRV(pos, false); };
-    button->onClick.Set([=] {
-      if (!mayPlay()) return;
-      onClick();
-      if (!AdLogicManager::Instance().TryShowRewardedVideo(pos, onResult)) onResult(false);
-    });
-    button->SetInteractable(mayPlay());
-    self->Cancel("gate");
-    self->Repeat("gate", 1, 1, [=] { button->SetInteractable(mayPlay()); });
-    return self;
-  }
+                                      Callback<> onClick = {}, bool isNeedWeeklyCard = false);
+
+  bool Check() const;  // the owner's check and the rules allow a video
+  void OnCheck();      // shows that now, not within the next second
+
+ private:
+  void OnClick();
+  void OnSecond(float) { OnCheck(); }
+
+  eAdReward pos_{};
+  ButtonStyle style_ = ButtonStyle::Disable;
+  Callback<bool> onResult_;
+  std::function<bool()> check_;
+  Callback<> onClick_;
+  bool needsWeeklyCard_ = false;
 };
 
 }  // namespace larkmoor

@@ -1,6 +1,7 @@
 #include "game/app/Game.h"
 
 #include "game/app/GameStates.h"
+#include "game/ads/AdLogicManager.h"
 #include "game/app/NetworkSubSystem.h"
 #include "game/app/NotificationManager.h"
 #include "game/app/SDKEventsHandler.h"
@@ -63,6 +64,7 @@ void Game::Init() {
 
 void Game::OnPause(bool paused) {
   subSystems_.OnApplicationPause(paused);
+  if (paused) AdLogicManager::Instance().RecordBackgroundTime();
   EventDispatcher::DispatchEvent(Events::OnApplicationPause, paused);
   if (paused && SceneFsm::Instance().ClientInited) {
     NotificationManager::Instance().PushLocalNotifications();

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "engine/core/Log.h"
+#include "game/ads/AdLogicManager.h"
 #include "game/app/HomeChecks.h"
 #include "game/config/Configs.h"
 #include "game/flow/SceneFsm.h"
@@ -40,6 +41,7 @@ constexpr struct {
     {"purchases", [] { StoreModel::Instance().InitIAP(); }},
     {"the shop's templates", ShopControllerNew::InitPool},
     {"sales", [] { StoreModel::Instance().RequestActivityInfosFromServer(); }, When::EveryPass},
+    {"adverts", [] { AdLogicManager::Instance().Init(); }},
     {"the home's checks", InitHomeChecks},
 };
 

@@ -13,9 +13,11 @@ inline bool isFBFriendVersion = true;
 void QuitApp();
 void ClearStorage();  // the save and all preferences
 
-// Not open yet: each is to be filled by the feature that it works on.
-inline constinit Hook<void()> ClearPopupInterval, TryShowInterstitial, TryShowRewardedVideo, SendNotification;
+inline constinit Hook<void()> TryShowInterstitial, TryShowRewardedVideo;  // whatever the rules say
 inline constinit Hook<std::string()> GetAdBufferStatus;
+
+// Not open yet: each is to be filled by the feature that it works on.
+inline constinit Hook<void()> ClearPopupInterval, SendNotification;
 inline constinit Hook<void(int level)> SetRenderTextureAntiAliasing;
 
 }  // namespace larkmoor::DebugCmdExecute

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/config/UserGroupConfigManager.h"
 #include "game/core/Manager.h"
 
 namespace larkmoor {
@@ -7,6 +8,11 @@ namespace larkmoor {
 class UserGroupModel : public Manager<UserGroupModel> {
  public:
   void GetRemoteConfig() {}
+  int ClientType() const { return 0; }  // by how recently, how often and how much the player has paid
+  const UserGroupAdTask* AdTaskGetConfig() const {  // the first row, for everybody
+    const auto& rows = UserGroupConfigManager::Instance().AdTaskList;
+    return rows.empty() ? nullptr : &rows[0];
+  }
 };
 
 }  // namespace larkmoor

@@ -23,6 +23,7 @@ enum class UIWindowLayer {
   SystemTip = 11000,   // covers of scene changes
   Dialog = 12000,      // questions that must be answered
   HighDialog = 12500,  // ... even before those
+  Advert = 12800,      // as if another program had the screen
   Debug = 13000,
   End = 14000
 };

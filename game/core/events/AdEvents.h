@@ -7,14 +7,14 @@ namespace larkmoor::Events {
 inline constexpr UnsentEvent REFRESH_DAILYTASK_SHOWAD{"REFRESH_DAILYTASK_SHOWAD"};
 inline constexpr UnsentEvent HOTEL_FREERV_UPDATE{"HOTEL_FREERV_UPDATE"};
 inline constexpr UnsentEvent HOTEL_FREERV_Life_UPDATE{"HOTEL_FREERV_Life_UPDATE"};
-inline constexpr UnsentEvent WatchRewardVideo{"WatchRewardVideo"};
-inline constexpr UnsentEvent WatchIntervalAd{"WatchIntervalAd"};
-inline constexpr UnsentEvent HOTEL_ADSTASK_INIT_DONE{"HOTEL_ADSTASK_INIT_DONE"};
-inline constexpr UnsentEvent HOTEL_ADSTASK_FINISH_ONE{"HOTEL_ADSTASK_FINISH_ONE"};
-inline constexpr UnsentEvent HOTEL_ADSTASK_NEW{"HOTEL_ADSTASK_NEW"};
-inline constexpr UnsentEvent M3_RV_SHOP_REFRESH{"M3_RV_SHOP_REFRESH"};
+inline constexpr Event<> WatchRewardVideo{"WatchRewardVideo"};
+inline constexpr Event<> WatchIntervalAd{"WatchIntervalAd"};
+inline constexpr Event<> HOTEL_ADSTASK_INIT_DONE{"HOTEL_ADSTASK_INIT_DONE"};
+inline constexpr Event<bool /*watched*/, int /*item*/, int /*count*/> HOTEL_ADSTASK_FINISH_ONE{"HOTEL_ADSTASK_FINISH_ONE"};
+inline constexpr Event<> HOTEL_ADSTASK_NEW{"HOTEL_ADSTASK_NEW"};
+inline constexpr Event<> M3_RV_SHOP_REFRESH{"M3_RV_SHOP_REFRESH"};
 inline constexpr UnsentEvent RV_SHOP_PURCHASE{"RV_SHOP_PURCHASE"};
-inline constexpr UnsentEvent RV_SHOP_DATA_CHANGE{"RV_SHOP_DATA_CHANGE"};
-inline constexpr UnsentEvent RV_SHOP_REFRESH_ICON{"RV_SHOP_REFRESH_ICON"};
+inline constexpr Event<> RV_SHOP_DATA_CHANGE{"RV_SHOP_DATA_CHANGE"};
+inline constexpr Event<> RV_SHOP_REFRESH_ICON{"RV_SHOP_REFRESH_ICON"};
 
 }  // namespace larkmoor::Events

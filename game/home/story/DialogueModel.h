@@ -30,6 +30,7 @@ class DialogueModel : public Manager<DialogueModel> {
     return false;
   }
   void ExitDialogue() {}
+  bool isShowingDialog = false;
   bool iscontinuousEnterGame = false;  // the opening story has led straight to the board
   bool IsChapterTriggered(int /*chapterId*/) const { return false; }
 };

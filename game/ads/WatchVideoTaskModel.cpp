@@ -1,0 +1,72 @@
+#include "game/ads/WatchVideoTaskModel.h"
+
+#include <algorithm>
+
+#include "game/ads/AdLogicManager.h"
+#include "game/flow/UserGroupModel.h"
+#include "game/rewards/Rewards.h"
+#include "game/sdk/analytics/HotelBI.h"
+#include "game/sdk/core/Utils.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr int64_t Day = 86400, AfterMidnight = 5, AfterLastVideo = 7200;
+
+StorageAdTask& Task() { return HotelSave().adTaskData; }
+int64_t NextMorning(int64_t seconds) { return (seconds / Day + 1) * Day + AfterMidnight; }
+
+}  // namespace
+
+const VideoSteps* WatchVideoTaskModel::Config() const { return UserGroupModel::Instance().AdTaskGetConfig(); }
+
+bool WatchVideoTaskModel::IsRVUnlocked() const { return AdLogicManager::Instance().IsRVUnlocked(); }
+
+int WatchVideoTaskModel::Count() const { return Task().watchCnt; }
+
+int WatchVideoTaskModel::GetWaitLeftSecond() const {
+  const VideoSteps* row = Config();
+  if (!row || row->WaitTime.empty() || Count() < 1) return 0;
+  const int wait = row->WaitTime[std::min<size_t>(Count(), row->WaitTime.size() - 1)];
+  const int64_t since = Utils::GetTimeStampSeconds() - Task().lastWatchAdTime / 1000;
+  return since < 0 ? 0 : int(std::max<int64_t>(0, wait - since));  // a clock that was ahead holds nobody up
+}
+
+int WatchVideoTaskModel::GetResetLeftTime() const {
+  if (Task().taskUserClass == 0) return 0;
+  if (!IsAdAllWatched()) return -1;
+  const int64_t now = Utils::GetTimeStampSeconds(), last = Task().lastWatchAdTime / 1000;
+  const int64_t due = Utils::IsSameDay(now, Task().lastResetTime / 1000)
+                          ? NextMorning(now)
+                          : std::min(last + AfterLastVideo, NextMorning(last));
+  return int(std::max<int64_t>(0, due - now));
+}
+
+void WatchVideoTaskModel::TryResetTask() {
+  if (IsInit() && GetResetLeftTime() == 0) ResetTask();
+}
+
+void WatchVideoTaskModel::ResetTask() {
+  Task().taskUserClass = 1;
+  Task().watchCnt = 0;
+  Task().lastResetTime = Utils::TotalMilliseconds();
+}
+
+void WatchVideoTaskModel::Advance(const ItemData&) {
+  Task().watchCnt = Count() + 1;
+  Task().lastWatchAdTime = Utils::TotalMilliseconds();
+  HotelBI::SendGameEvent(HotelEventType::GameEventAdtaskWatch, {UserGroupModel::Instance().ClientType(), Count()});
+}
+
+RewardOrigin WatchVideoTaskModel::Origin(const ItemData&) const { return {BiEventBellcrest::ItemChangeReason::Ads}; }
+
+void WatchVideoTaskModel::ClearWatchVideoCD() { Task().lastWatchAdTime = 0; }
+
+void WatchVideoTaskModel::DebugFullTask() {
+  Task().watchCnt = Steps();
+  Task().lastWatchAdTime = Utils::TotalMilliseconds();
+}
+
+}  // namespace larkmoor
