@@ -7,11 +7,12 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/AdEvents.h"
 #include "game/flow/UnlockManager.h"
-#include "game/sdk/ads/AdsHooks.h"
 #include "game/sdk/ads/AdsManager.h"
 #include "game/sdk/analytics/BIManager.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/core/Utils.h"
+#include "game/sdk/plugins/LocalSocialNetwork.h"
+#include "game/sdk/plugins/SDK.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -43,7 +44,7 @@ void AddRewardWatchCount() {
   for (const auto& [videos, bit, name] : Milestones) {
     if (save.adRewardWatchedCount < videos || (save.adCountStageState & bit)) continue;
     save.adCountStageState = save.adCountStageState | bit;
-    AdsHooks::LogAppEvent(name);
+    if (SDK::GetInstance().loginService) LocalSocialNetwork::Instance().Post(name);
     BIManager::onThirdPartyTracking(name);
   }
 }

@@ -5,13 +5,17 @@
 #include "engine/platform/Device.h"
 #include "game/core/Format.h"
 #include "game/sdk/ads/AdConfig.h"
-#include "game/sdk/ads/AdsHooks.h"
 #include "game/sdk/ads/MediationPlugin.h"
+#include "game/sdk/plugins/SDK.h"
 
 namespace larkmoor {
 namespace {
 
 bool IsOnline() { return Device::Network() != Reachability::None; }
+
+void LogAdEvent(const AdsUnitDefine& unit, AD_Event_Type event) {
+  if (const auto& social = SDK::GetInstance().loginService) social->LogAdEvent(unit.m_Type, event);
+}
 
 }  // namespace
 
@@ -21,8 +25,8 @@ void AdsManager::Initialize(bool isLowPowerDevice) {
   events_.onAdsLoadFinish.Add(this, &AdsManager::OnAdsLoadFinish);
   events_.onAdsAvailabilityChanged.Add(this, &AdsManager::OnAdsAvailabilityChanged);
   events_.onAdsPlayFinish.Add(this, [this](Unit unit) { Answer(unit.m_Need_Reward); });
-  events_.onAdsImpression.Add([](Unit unit) { AdsHooks::LogAdEvent(unit.m_Type, AD_Event_Type::Impression); });
-  events_.onAdsClick.Add([](Unit unit) { AdsHooks::LogAdEvent(unit.m_Type, AD_Event_Type::Click); });
+  events_.onAdsImpression.Add([](Unit unit) { LogAdEvent(unit, AD_Event_Type::Impression); });
+  events_.onAdsClick.Add([](Unit unit) { LogAdEvent(unit, AD_Event_Type::Click); });
 
   for (const AdsPluginInfo& network : AdConfig::Instance().Networks()) {
     if (network.pluginName != MediationPlugin::Name || (isLowPowerDevice && network.heavy)) continue;

@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "game/sdk/ads/AdConfig.h"
-#include "game/sdk/ads/AdsHooks.h"
 #include "game/sdk/core/DelayActionManager.h"
+#include "game/sdk/plugins/AdjustPlugin.h"
+#include "game/sdk/plugins/FirebasePlugin.h"
+#include "game/sdk/plugins/SDK.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
 
@@ -14,6 +16,12 @@ namespace {
 constexpr int LoadPauseMilliseconds = 2000;
 constexpr int MostDoublings = 4;  // of that pause, while the network has nothing
 constexpr char PlayerIdWatch[] = "player id";
+
+void TrackAdRevenue(double dollars, const std::string& adUnit, const std::string& placement) {
+  const SDK& sdk = SDK::GetInstance();
+  if (sdk.adjustPlugin) sdk.adjustPlugin->TrackAdRevenue(dollars, MediationPlugin::Name, adUnit, placement);
+  if (sdk.firebasePlugin) sdk.firebasePlugin->TrackAdRevenue(dollars);
+}
 
 }  // namespace
 
@@ -92,7 +100,7 @@ void MediationPlugin::OnNotice(AD_Type type, HouseAds::Notice notice) {
       return Load(type);
     case Displayed:
       events_->onAdsImpression(unit);
-      return AdsHooks::TrackAdRevenue({unit.m_EcpmFloor / 1000.0, Name, format.unitId, placement_});
+      return TrackAdRevenue(unit.m_EcpmFloor / 1000.0, format.unitId, placement_);
     case Clicked:
       return events_->onAdsClick(unit);
     case Rewarded:

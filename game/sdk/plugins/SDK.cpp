@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "game/sdk/ads/AdsManager.h"
 #include "game/sdk/analytics/BIManager.h"
 #include "game/sdk/analytics/BiEventCommon.h"
 #include "game/sdk/plugins/APTPlugin.h"
@@ -33,13 +34,13 @@ void SDK::Initialize(bool isLowPowerDevice) {
   StartIfConfigured<FacebookSDKPlugin>(loginService, loginDispatcher);
   AppleLoginService = std::make_shared<AppleSignInPlugin>(AppleLoginDispatcher);
   StartIfConfigured<AdjustPlugin>(adjustPlugin);
-  Guarded("the adverts", [&] { StartAds(isLowPowerDevice); });
+  Guarded("the adverts", [&] { AdsManager::Instance().Initialize(isLowPowerDevice); });
   StartIfConfigured<APTPlugin>(AptPlugin);
 }
 
 void SDK::DisposePlugin(std::string_view pluginId) {
   if (loginService) loginService->DisposePlugin(pluginId);
-  ClearAds();
+  AdsManager::Instance().Clear();
   logService.DisposePlugin(pluginId);
   Log::Info(std::string(pluginId) + " is disposed!");
 }

@@ -30,9 +30,7 @@ class SDK : public Manager<SDK> {
   std::shared_ptr<APTPlugin> AptPlugin;            // loading times
   GroupLogProvider logService;
 
-  // The places of the advert mediation in the start and at the end, and of what follows the start of the statistics.
-  static inline constinit Hook<void(bool isLowPowerDevice)> StartAds;
-  static inline constinit Hook<void()> ClearAds, StartAnalyticsService;
+  static inline constinit Hook<void()> StartAnalyticsService;  // what follows the start of the statistics
 
  private:
   bool initialized_ = false;

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/app/Trace.h"
 #include "engine/assets/Template.h"
 #include "engine/platform/Preferences.h"
 #include "game/ads/AdTaskDay.h"
@@ -10,7 +11,6 @@
 #include "game/ads/WatchVideoTaskModel.h"
 #include "game/config/AdConfigManager.h"
 #include "game/sdk/ads/AdConfig.h"
-#include "game/sdk/ads/AdsHooks.h"
 #include "game/sdk/ads/AdsManager.h"
 #include "game/sdk/ads/HouseAds.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -64,10 +64,9 @@ struct Viewer : Program {
 }  // namespace
 
 TEST_CASE_FIXTURE(Viewer, "ads: a video answers exactly once, and the music comes back") {
-  static int impressions;
-  impressions = 0;
-  const auto hook = AdsHooks::LogAdEvent;
-  AdsHooks::LogAdEvent.Fill([](AD_Type, AD_Event_Type type) { impressions += type == AD_Event_Type::Impression; });
+  int impressions = 0;
+  Trace::Told().Add(
+      &ads, [&](std::string_view, std::string_view what) { impressions += what.find("mpression") != what.npos; });
   AudioManager::Instance().PlayMusic("bgm_home", true);
   const auto paused = [] { return AudioManager::Instance().Report().at(0).paused; };
   const auto start = [&](Mood mood) {
@@ -94,7 +93,6 @@ TEST_CASE_FIXTURE(Viewer, "ads: a video answers exactly once, and the music come
   CHECK(impressions == 4);
   CHECK(CommonSave().adRewardWatchedCount == 2);
   CHECK_FALSE(paused());
-  AdsHooks::LogAdEvent = hook;
 
   HouseAds::Instance().SetMood(Mood::Empty);
   Run(10);
