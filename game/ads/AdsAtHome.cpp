@@ -47,7 +47,7 @@ REGISTER(HomeCheck, "WorldCheckModel.CheckAdTaskPop",
 
 REGISTER(
     HudEntry, .name = "RewardVideoButton", .side = HudSide::Left, .type = ButtonType::AdTask, .icon = "icons/video",
-    .label = "UI_hud_videos", .shown = [] { return Videos().IsInit() && Videos().IsRVUnlocked(); },
+    .label = "ads_videos_button", .shown = [] { return Videos().IsInit() && Videos().IsRVUnlocked(); },
     .badge = VideosWaiting, .window = WatchVideoTaskModel::Window,
     .tap = [] { UIManager::Instance().OpenWindow(WatchVideoTaskModel::Window, UIWindowType::Normal); },
     .refresh = MonitorVideos);

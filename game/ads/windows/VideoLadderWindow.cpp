@@ -17,6 +17,7 @@
 #include "game/rewards/Rewards.h"
 #include "game/sdk/core/Utils.h"
 #include "game/ui/TipBoxController.h"
+#include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 #include "game/ui/lists/ScrollRectNavigation.h"
 
@@ -54,6 +55,7 @@ class VideoLadderWindow : public UIWindow {
   static constexpr float RefreshSeconds = 0.25f, FillSeconds = 0.5f;
 
   void OnAndroidBackDown() override { Leave(); }
+  void OnCloseWindow(bool) override { UIManager::Instance().CloseWindow("VexloUI/TipBox/TipBox"); }
 
   void OnOpenWindow(const OpenArgs&) override {
     Ladder().TryResetTask();

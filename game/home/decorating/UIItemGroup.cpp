@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdLogicManager.h"
+#include "game/ads/AdPlacementMonitor.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
 #include "game/core/LocalizationManager.h"
@@ -88,6 +89,7 @@ void UIItemGroup::UpdateButtons() {
                                                : Localized("UI_POPUP_CONFIRM_Title"));
   video_->SetActive(byVideo);
   if (!byVideo) return;
+  AdRewardedVideoPlacementMonitor::Bind(*video_.Get(), eAdReward::RoomItemGet);
   const bool ready = AdLogicManager::Instance().ShouldShowRV(eAdReward::RoomItemGet);
   video_->Get<Image>()->material = ready ? Material::Normal : Material::Grey;
 }

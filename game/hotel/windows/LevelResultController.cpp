@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdLogicManager.h"
+#include "game/ads/AdPlacementMonitor.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/config/ResourceId.h"
 #include "game/core/EventDispatcher.h"
@@ -37,6 +38,7 @@ constexpr float StarShrinksTo = 0.3f;
 REGISTER_WINDOW(LevelResultController, UINameConst::LevelResult, 0, 11003, 3);
 
 void Result::PrivateAwake() {
+  AdRewardedVideoPlacementMonitor::Bind(*buttons_->Need("DoubleButton"), eAdReward::LevelResult);
   isPlayDefaultOpenAudio = false;
   BindClick("ContinueButton", {this, &Result::OnClickContinue}, buttons_.Get());
   BindClick("DoubleButton", {this, &Result::OnClickRV}, buttons_.Get());

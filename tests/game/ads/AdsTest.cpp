@@ -20,6 +20,8 @@
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
+#include "game/shop/store/LocalPurchaseService.h"
+#include "game/shop/store/StoreModel.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 #include "game/wallet/UserData.h"
@@ -242,6 +244,28 @@ TEST_CASE_FIXTURE(Viewer, "ads: the daily video shop steps over what can't be ha
   CHECK(Has(Gem) == before + 110);
   CHECK(shop.CurRvShopElementIdx() == 1);
   CHECK(HotelSave().adsTaskAutoPopCount == 0);
+}
+
+TEST_CASE_FIXTURE(Viewer, "ads: a bought entry of the video shop is sold once") {
+  constexpr int Gem = ResourceId::Diamond, Handful = 1;
+  tables.RVshopListList.Replace({{.Id = 1, .HaveAds = true, .List = {1}}});
+  tables.RVshopResourceList.Replace({{.Id = 1,
+                                      .RewardID = {Gem},
+                                      .Amount = {60},
+                                      .ConsumeType = RVshopResource::ForPurchase,
+                                      .ConsumeAmount = Handful}});
+  StoreModel::Instance().InitIAP();
+  DailyRVModel& shop = DailyRVModel::Instance();
+  shop.UpdateRVShopState();
+  Run(1);
+  const int before = Has(Gem);
+  REQUIRE(shop.Collect({}, note));
+  Run(1);
+  Tap(UIManager::Instance().GetUIWindow(LocalPurchaseService::Dialog)->Find("Root/BuyButton"));
+  Run(3);
+  CHECK(answers == std::vector{true});
+  CHECK(Has(Gem) > before);
+  CHECK(shop.IsRewardOver());
 }
 
 TEST_CASE_FIXTURE(Viewer, "ads: cool-downs end with their interval or their day; a new group waits three days") {
