@@ -12,19 +12,25 @@ template <class Number>
 Number ReadNumber(std::string_view text, std::string_view option) {
   Number number;
   auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument(std::string(option) + " can't be '" + std::string(text) + "'");
+  if (error != std::errc() || end != text.data() + text.size())
+    throw std::invalid_argument(std::string(option) + " can't be '" + std::string(text) + "'");
   return number;
 }
 
 int64_t ReadTime(const std::string& text) {
   int year, month, day, hour, minute, second;
   char zone = 0, more = 0;
-  if (std::sscanf(text.c_str(), "%4d-%2d-%2dT%2d:%2d:%2d%c%c", &year, &month, &day, &hour, &minute, &second, &zone, &more) != 7 || zone != 'Z') {
+  if (std::sscanf(text.c_str(), "%4d-%2d-%2dT%2d:%2d:%2d%c%c", &year, &month, &day, &hour, &minute, &second, &zone,
+                  &more) != 7 ||
+      zone != 'Z') {
     throw std::invalid_argument("--now wants a time like 2027-01-31T12:00:00Z");
   }
-  const std::chrono::year_month_day date(std::chrono::year{year}, std::chrono::month{unsigned(month)}, std::chrono::day{unsigned(day)});
-  if (!date.ok() || hour > 23 || minute > 59 || second > 59) throw std::invalid_argument("--now: there is no such time");
-  const auto time = std::chrono::sys_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute) + std::chrono::seconds(second);
+  const std::chrono::year_month_day date(std::chrono::year{year}, std::chrono::month{unsigned(month)},
+                                         std::chrono::day{unsigned(day)});
+  if (!date.ok() || hour > 23 || minute > 59 || second > 59)
+    throw std::invalid_argument("--now: there is no such time");
+  const auto time = std::chrono::sys_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute) +
+                    std::chrono::seconds(second);
   return std::chrono::duration_cast<std::chrono::milliseconds>(time.time_since_epoch()).count();
 }
 
@@ -57,6 +63,8 @@ std::optional<Options> Options::Parse(std::span<const char* const> arguments, st
         options.offline = true;
       } else if (name == "--server") {
         options.server = value();
+      } else if (name == "--link") {
+        options.link = value();
       } else if (name == "--seed") {
         options.seed = ReadNumber<uint64_t>(value(), name);
       } else if (name == "--now") {

@@ -16,7 +16,7 @@ struct Options {
   std::optional<uint64_t> seed;
   std::optional<int64_t> now;  // milliseconds since 1970
   int width = 1334, height = 750;
-  std::string open, script, server;
+  std::string open, script, server, link;
   std::filesystem::path shot;
 
   bool Scripted() const { return headless || !script.empty(); }
@@ -39,6 +39,7 @@ struct Options {
   --small-pictures  those that devices with little memory get
   --server URL      play against this game server, not the one inside
   --offline         play against none
+  --link ADDRESS    start as if by this link: larkmoor://open?route=shop
   --debug-menu      the key C opens it
 )";
 

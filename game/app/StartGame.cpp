@@ -8,6 +8,7 @@
 #include "game/flow/CutSceneCtrl.h"
 #include "game/flow/SceneFsm.h"
 #include "game/sdk/audio/AudioManager.h"
+#include "game/sdk/plugins/DeepLinkPlugin.h"
 #include "game/sdk/storage/RijndaelManager.h"
 #include "game/ui/UIManager.h"
 
@@ -35,6 +36,7 @@ void StartGame(App& app) {
   StartGame();
   app.SetWindows(UIManager::Instance());
   app.busy = IsBusy;
+  if (!app.options.link.empty()) Guarded("the link", [&] { DeepLinkPlugin::LinkActivated(app.options.link); });
   if (app.options.debugMenu) SceneObject::Create("DebugKey", &app.world.Persistent())->Add<DebugKey>();
   app.world.scenes.SetBuilder([](const std::string& name, SceneObject& root) {
     const auto scene = Assets::Get<Template>("scenes/" + name);

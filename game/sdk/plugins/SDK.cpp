@@ -49,6 +49,14 @@ void SDK::TrackAttribution(std::string_view eventName, std::string_view info) {
   if (const auto& provider = GetInstance().adjustPlugin) provider->TrackEvent(eventName, 0, info);
 }
 
+void SDK::TrackPurchase(std::string_view productId, std::string_view transactionId, double dollars, bool isTest) {
+  Json purchase;
+  purchase.Set("price", dollars).Set("currency", "USD").Set("transactionId", transactionId);
+  TrackAttribution("purchase", purchase.Set("isTest", isTest).Set("productId", productId).Text());
+  const auto& social = GetInstance().loginService;
+  if (social && !isTest) social->LogPurchaseEvent(dollars, "USD", productId);
+}
+
 void SDK::LogMessageReceived(std::string_view message, std::string_view stackTrace) {
   BiEventCommon::ErrorEvent error;
   error.Errmsg = message;

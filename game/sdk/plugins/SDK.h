@@ -21,7 +21,9 @@ class SDK : public Manager<SDK> {
   static constexpr bool GetiOSAddSignInWithAppleState() { return false; }  // its provider only says so
 
   static void TrackAttribution(std::string_view eventName, std::string_view info = "{}");  // if there is a provider
-  static void LogMessageReceived(std::string_view message, std::string_view stackTrace);   // reports an exception
+  // Tells all that follow purchases. One that was a test has earned nothing.
+  static void TrackPurchase(std::string_view productId, std::string_view transactionId, double dollars, bool isTest);
+  static void LogMessageReceived(std::string_view message, std::string_view stackTrace);  // reports an exception
 
   UserLoginDispatcher loginDispatcher, AppleLoginDispatcher;
   std::shared_ptr<IUserLogin> loginService, AppleLoginService;

@@ -40,6 +40,8 @@ class PurchaseService {
   virtual std::vector<Receipt> Unfinished() const = 0;
   virtual void Finish(const std::string& transactionId) = 0;
 
+  virtual bool IsTest() const { return true; }  // no real money changes hands
+
  protected:
   ~PurchaseService() = default;
 };

@@ -13,6 +13,7 @@
 #include "game/flow/SceneFsm.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/core/Utils.h"
+#include "game/sdk/plugins/SDK.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -157,6 +158,7 @@ bool StoreModel::GetIPAReward(const ShopOrder& order, const std::string& transac
   const HotelShopConfig* paid = GetShopConfigById(order.paidId);
   LarkmoorBiManager::SendGameEvent(GameEventIapShopId,
                                    {{"data1", order.paidId}, {"data2", Format("{0}", paid ? paid->Price : 0.f)}});
+  if (paid) SDK::TrackPurchase(paid->Product_Id, transaction, paid->Price, PurchaseService::Current().IsTest());
   return true;
 }
 

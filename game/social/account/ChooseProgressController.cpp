@@ -30,7 +30,7 @@ ChooseProgressData::ChooseProgressData(std::string_view json) {
   const auto& purses = hotel["coinData"].Members();
   Time = save["StorageCommon"]["updatedAt"].AsInt();
   RoomId = int(save["StorageHome"]["currentRoom"].AsInt());
-  Level = int(hotel["experence"]["level"].AsInt());
+  Level = std::max(1, int(hotel["experence"]["level"].AsInt()));  // the first isn't stored
   DiamoNum = int(hotel["diamondData"]["value"].AsInt());
   CoinNum = purses.empty() ? 0 : int(purses.front().value["value"].AsInt());
 }
