@@ -53,6 +53,8 @@ std::optional<Options> Options::Parse(std::span<const char* const> arguments, st
         options.trace = true;
       } else if (name == "--ask-consent") {
         options.askConsent = true;
+      } else if (name == "--story") {
+        options.story = true;
       } else if (name == "--packed") {
         options.packed = true;
       } else if (name == "--small-pictures") {

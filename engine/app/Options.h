@@ -12,7 +12,7 @@ namespace engine {
 struct Options {
   std::filesystem::path data;  // empty: the player's own folder
   bool headless = false, trace = false, askConsent = false, fast = false, packed = false, smallPictures = false;
-  bool debugMenu = false, offline = false;
+  bool debugMenu = false, offline = false, story = false;
   std::optional<uint64_t> seed;
   std::optional<int64_t> now;  // milliseconds since 1970
   int width = 1334, height = 750;
@@ -35,6 +35,7 @@ struct Options {
   --trace           tell scenes, windows and events, one a line
   --script FILE     play what is written there; - reads standard input
   --ask-consent     ask for the privacy consent in a headless run, too
+  --story           tell the story in a headless run, too
   --packed          read the content from its bundles, as players have it
   --small-pictures  those that devices with little memory get
   --server URL      play against this game server, not the one inside

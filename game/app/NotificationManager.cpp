@@ -2,6 +2,7 @@
 
 #include "engine/platform/Notices.h"
 #include "game/core/LocalizationManager.h"
+#include "game/guide/NotifyGuideUICongtroller.h"
 #include "game/sdk/core/Utils.h"
 #include "game/wallet/HotelEnergyModel.h"
 
@@ -11,6 +12,8 @@ namespace {
 constexpr int EnergyFull = 3000;
 
 }  // namespace
+
+FILL_HOOK(NotifyGuideUICongtroller::Allow, [] { NotificationManager::Instance().IsNotificationSettingOpen = true; });
 
 void NotificationManager::PushLocalNotifications() {
   ClearNotifications();

@@ -11,7 +11,8 @@ class NotificationManager : public Manager<NotificationManager> {
 
   void PushLocalNotifications();  // anew, as things are now
   void ClearNotifications();
-  // Not open yet: the window that asks players to allow them.
+  bool IsNotificationSettingOpen = false;  // the player has agreed to allow them
+  // Not open yet: when players are asked to allow them, and their reward.
   bool TryPopOpenNotifyGuide() { return false; }
 };
 

@@ -7,6 +7,8 @@
 #include "game/flow/BlurBackground.h"
 #include "game/flow/CutSceneCtrl.h"
 #include "game/flow/SceneFsm.h"
+#include "game/guide/BeginnersHand.h"
+#include "game/guide/WorldGuideManager.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/plugins/DeepLinkPlugin.h"
 #include "game/sdk/storage/RijndaelManager.h"
@@ -37,6 +39,8 @@ void StartGame(App& app) {
   app.SetWindows(UIManager::Instance());
   app.busy = IsBusy;
   if (!app.options.link.empty()) Guarded("the link", [&] { DeepLinkPlugin::LinkActivated(app.options.link); });
+  HotelWorldGuideManager::Instance().OpenGuide = app.options.story || !app.options.headless;
+  BeginnersHand::Instance();
   if (app.options.debugMenu) SceneObject::Create("DebugKey", &app.world.Persistent())->Add<DebugKey>();
   app.world.scenes.SetBuilder([](const std::string& name, SceneObject& root) {
     const auto scene = Assets::Get<Template>("scenes/" + name);

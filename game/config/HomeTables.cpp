@@ -18,7 +18,10 @@ CHECK_TABLES(Stories) {
     }
     for (const std::string& background : line.Background) Picture(background);
   });
-  Each(game.TutorialList, [&](const HotelTutorialConfig& step) { Text(step.Tips); });
+  Each(game.TutorialList, [&](const HotelTutorialConfig& step) {
+    Text(step.Tips);
+    Need(step.Pos.size() == 2, "its words need a place");
+  });
   Each(game.HotelReputationList, [&](const HotelReputation& level) {
     Rewards(level.RewardIds, level.RewardNums);
     EachId(game.HotelCommentList, level.CommentIdList);

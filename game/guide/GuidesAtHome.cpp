@@ -1,5 +1,6 @@
 // The guides that begin when the player comes home.
 #include "game/guide/GuidesAtHome.h"
+#include "game/core/AppConst.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/HotelConst.h"
 #include "game/core/events/SceneEvents.h"
@@ -7,10 +8,11 @@
 #include "game/flow/UnlockManager.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/guide/WorldGuideManager.h"
-#include "game/home/rooms/DecorationProgressAwardsManager.h"
-#include "game/home/story/DialogueModel.h"
+#include "game/home/rooms/Room.h"
+#include "game/home/rooms/RoomManager.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/HotelMapModel.h"
+#include "game/merge/orders/TaskManager.h"
 #include "game/wallet/HotelExperenceModel.h"
 
 namespace larkmoor {
@@ -22,7 +24,8 @@ HotelWorldGuideManager& Guides() { return HotelWorldGuideManager::Instance(); }
 
 Routine Ask(Step step, int value = HotelConst::MinLevelId) {
   Guides().CheckGuide(step, value, false);
-  return WorldCheckModel::ShownIf(true);
+  co_await Frames{2};  // by then it is decided
+  co_await WorldCheckModel::ShownIf(Guides().CurrentStep() == step);
 }
 
 Routine CheckDoMergeClickNodeGuide() {
@@ -58,17 +61,17 @@ Routine CheckOtherWorldGuide() {
   if (!Guides().OpenGuide) co_return;
   const int levelId = ClientMgr::Instance().CurLevelId;
   for (const Step step : OtherWorldGuides) {
-    if (Guides().CanGuide(step, levelId)) co_return Guides().CheckGuide(step, levelId, false);
+    if (Guides().CanDoGuide(step, levelId)) co_return Guides().CheckGuide(step, levelId, false);
   }
 }
 
 }  // namespace
 
 bool IsCanShowMergeClickNodeGuide() {
-  constexpr int ChapterAfterFirstMerges = 2;
-  return DecorationProgressAwardsManager::Instance().GetRoomDecoProgress() == 0 &&
-         Guides().IsFinished(Step::MergeGameCombineGuide1) &&
-         DialogueModel::Instance().IsChapterTriggered(ChapterAfterFirstMerges);
+  const Room* room = RoomManager::Instance().CurrentInRoom();
+  return Guides().OpenGuide && Guides().IsFinished(Step::MergeGameCombineGuide1) &&
+         !Guides().IsFinished(Step::MergeGameClickNode) && room && !room->NeedClean() &&
+         TaskManager::Instance().IsCurTask(AppConst::secondTaskId);
 }
 
 REGISTER(HomeCheckPause, [] { return Guides().IsRunning(); });

@@ -5,7 +5,7 @@ namespace larkmoor {
 
 enum class HotelWorldGuideStepEnum;
 
-// A new player has merged and heard the story, and has yet to decorate a place.
+// A new player has merged and cleaned, and has yet to be shown the first place.
 bool IsCanShowMergeClickNodeGuide();
 
 // Guides without a check of their own, for CheckOtherWorldGuide: it starts the first one that can run.

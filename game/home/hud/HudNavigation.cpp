@@ -8,7 +8,6 @@
 #include "game/core/events/LevelEvents.h"
 #include "game/flow/SceneFsm.h"
 #include "game/guide/GuidesAtHome.h"
-#include "game/guide/WorldGuideManager.h"
 #include "game/home/decorating/UIDecorationExpBarController.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/hud/UIMainGroupController.h"
@@ -62,9 +61,7 @@ void Hud::BindNavigation() {
 }
 
 void Hud::ClickOnGotoGame() {
-  const bool placeFirst = IsCanShowMergeClickNodeGuide() &&
-                          !HotelWorldGuideManager::Instance().IsFinished(HotelWorldGuideStepEnum::MergeGameClickNode);
-  if (placeFirst || ClientMgr::Instance().IsStartPlay) return;
+  if (IsCanShowMergeClickNodeGuide() || ClientMgr::Instance().IsStartPlay) return;
   MergeManager::Instance().RefreshBoard(BoardType::defaultBoard);
   OnClickPlay();
 }

@@ -54,6 +54,7 @@ void MergeManager::Tick() {
 }
 
 void MergeManager::Tidy() {
+  bubbles.ResumAllCdTime();  // the game may have ended while a guide held one
   int pad = NoCell;
   for (int index = 0; index < GetBoardCount(); ++index) {
     const MergeCell cell = Cell(index);

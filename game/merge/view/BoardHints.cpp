@@ -34,6 +34,7 @@ void BoardHints::SetPair(std::vector<int> pair) {
 
 void BoardHints::Restart() {
   pair_.clear();
+  specialTipsId = NoItem;
   quietSince_ = GameClock().Time();
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/assets/Template.h"
 #include "engine/ui/Image.h"
-#include "game/guide/WorldGuideManager.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeEvent.h"
 #include "game/merge/board/MergeManager.h"
@@ -19,7 +18,6 @@ namespace {
 constexpr float TickPause = 0.8f, GlideTime = 0.2f, SinkTime = 0.08f;
 constexpr float Rim = 22;
 constexpr char WildcardWindow[] = "Merge/MergeIncreaseLevel";
-constexpr int CleanerGuideTap = 3;  // the step of that guide which asks for a tap
 
 Ref<MergeBoard> shown;
 
@@ -240,11 +238,6 @@ void MergeBoard::OperateItem(int index, RefreshItemSource source) {
   if (answer) {
     if (view == grids_[index]) view->PlayAnimator("produce");
     if (last) popups.ShowBuildingBundle(index, id);
-    HotelWorldGuideManager& guides = HotelWorldGuideManager::Instance();
-    if (guides.CurrentStep() == HotelWorldGuideStepEnum::MergeCleanerCombine &&
-        guides.CurrentStepIndex() == CleanerGuideTap) {
-      guides.OnEndOneStep();
-    }
   } else if (answer.reason == MergeAnswer::NoEnergy) {
     HotelEnergyModel::Instance().ShowReChargeEnergyView();
     LarkmoorBiManager::SendGameEvent(GameEventLackEnergyPop, {{"type", "auto"}});

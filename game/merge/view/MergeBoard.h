@@ -37,6 +37,7 @@ class MergeBoard : public Component {
   int PosToIndex(Vec2 place) const;  // NoCell outside
   Vec2 WorldPosition(int index) const;
   Vec2 ToPlace(Vec2 worldPosition) const;
+  Ref<SceneObject> Tile(int index) const { return tiles_->Find(std::to_string(index)); }
   Ref<MergeBoardItem> GetGridByIndex(int index) const;  // none for an empty cell
   const std::vector<Ref<MergeBoardItem>>& Grids() const { return grids_; }
 

@@ -1,0 +1,123 @@
+// A player who does only what they are shown, and the testers' switches for the guides.
+#include <sstream>
+
+#include "engine/app/Script.h"
+#include "engine/app/Trace.h"
+#include "engine/ui/Screen.h"
+#include "game/core/Format.h"
+#include "game/guide/NotifyGuideUICongtroller.h"
+#include "game/guide/RavadIvodGuideManager.h"
+#include "game/guide/WorldGuideManager.h"
+#include "game/guide/views/GuideViews.h"
+#include "game/home/rooms/DecorationProgressAwardsManager.h"
+#include "game/ui/DebugCfg.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
+#include "game/ui/UIRoot.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr double Patience = 60, Reading = 0.5;  // seconds
+constexpr int MostGestures = 200;
+constexpr const char* Stories[] = {UINameConst::DialogueUI, "Video/UICGVideo"};
+
+HotelWorldGuideManager& Guides() { return HotelWorldGuideManager::Instance(); }
+
+struct Gesture {
+  Vec2 from;
+  std::optional<Vec2> to{};
+};
+
+// What the hand shows; or a tap, where there is only something to read.
+std::optional<Gesture> WhatIsShown() {
+  const Screen& screen = Screen::Current();
+  const SceneObject& root = *UIRoot::Instance().mRoot;
+  bool reading = std::ranges::any_of(Stories, [](const char* path) { return UIManager::Instance().IsWindowOpen(path); });
+  for (const SceneObject* child : root.RawChildren()) {
+    const auto views = child->Get<GuideViews>();
+    if (!views) continue;
+    reading |= views->touchAnywhere->Active();
+    const HotelGuideArrow& hand = *views->arrow.Get();
+    if (views->npc->Active() && !root.LocalRect().Contains(views->npc->Bounds()))
+      throw std::runtime_error("the guide's words reach beyond the screen");
+    if (!hand.Active()) continue;
+    if (views->npc->Active() && views->npc->Bounds().Overlaps(hand.Reach()))
+      throw std::runtime_error("the guide's words cover what the hand points at");
+    Gesture gesture{screen.ToCanvas(*child, hand.Tip())};
+    if (hand.DragEnd()) gesture.to = screen.ToCanvas(*child, *hand.DragEnd());
+    return gesture;
+  }
+  return reading ? std::optional(Gesture{screen.ToCanvas(root)}) : std::nullopt;
+}
+
+Routine Perform(Gesture gesture) {
+  constexpr int Moves = 12;
+  GameInput().Press(gesture.from);
+  for (int i = 1; gesture.to && i <= Moves; ++i) {
+    co_await NextFrame{};
+    GameInput().Move(Lerp(gesture.from, *gesture.to, float(i) / Moves));
+  }
+  co_await Frames{2};
+  GameInput().Release(gesture.to.value_or(gesture.from));
+  co_await Frames{2};
+}
+
+bool IsReached(const std::string& kind, const std::string& what, int gestures) {
+  if (kind == "for") return gestures >= std::stoi(what);
+  if (kind == "scene") return Trace::Scene() == what;
+  if (kind == "guide") return Guides().CompletionCount(HotelWorldGuideStepEnum(std::stoi(what))) > 0;
+  if (kind == "progress") return DecorationProgressAwardsManager::Instance().GetRoomDecoProgress() >= std::stoi(what);
+  throw std::runtime_error("can't follow up to a " + kind);
+}
+
+// follow for COUNT | scene NAME | guide STEP | progress N
+// Taps and drags where the hand points and nowhere else: so many times, or until that scene is there, that guide is
+// done or the room has come so far. It reads on by a tap.
+Routine Follow(std::string rest) {
+  std::string kind, what;
+  std::istringstream(rest) >> kind >> what;
+  double end = GameClock().RealTime() + Patience;
+  for (int gestures = 0; !IsReached(kind, what, gestures); co_await NextFrame{}) {
+    if (GameClock().RealTime() > end || gestures > MostGestures)
+      throw std::runtime_error(Format("no hand leads on; '{0}' has the focus", UIManager::Instance().FocusPath()));
+    if (!WhatIsShown()) continue;
+    co_await RealSeconds{Reading};
+    if (const auto gesture = WhatIsShown()) {
+      co_await Perform(*gesture);
+      ++gestures;
+      end = GameClock().RealTime() + Patience;
+    }
+  }
+}
+
+// hand: waits until one is shown, or something to read.
+Routine AwaitHand(std::string) {
+  const double end = GameClock().RealTime() + Patience;
+  co_await Until{[end] { return WhatIsShown() || GameClock().RealTime() > end; }};
+  if (!WhatIsShown()) throw std::runtime_error("waited in vain for a hand");
+  co_await RealSeconds{Reading};
+}
+const bool added = Script::AddLong("follow", Follow) && Script::AddLong("hand", AwaitHand);
+
+REGISTER(DebugCfg, DebugTab::Hotel, "关闭引导", "skip guides", "", [](DebugCall& call) {
+  Guides().OpenGuide = RavadIvodGuideManager::Instance().OpenGuide = false;
+  Guides().HideGuide();
+  call.CloseMenu();
+});
+REGISTER(DebugCfg, DebugTab::Hotel, "完成局外引导", "finish guide", "step",
+         [](DebugCall& call) { Guides().SaveStep(HotelWorldGuideStepEnum(call.Int(1))); });
+REGISTER(DebugCfg, DebugTab::Hotel, "触发局外引导", "start guide", "step", [](DebugCall& call) {
+  const auto step = HotelWorldGuideStepEnum(call.Int(1));
+  Guides().OpenGuide = true;
+  Guides().ClearStep(step);
+  Guides().DebugDoGuide(step);
+  call.CloseMenu();
+});
+REGISTER(DebugCfg, DebugTab::Common, "推送引导", "ask for notifications", "", [](DebugCall& call) {
+  NotifyGuideUICongtroller::Open();
+  call.CloseMenu();
+});
+
+}  // namespace
+}  // namespace larkmoor

@@ -1,0 +1,46 @@
+#include "game/guide/world/BoardSteps.h"
+
+#include "game/merge/board/MergeManager.h"
+#include "game/merge/view/MergeBoard.h"
+#include "game/merge/windows/MergeMainController.h"
+#include "game/ui/UIManager.h"
+
+namespace larkmoor {
+namespace {
+
+int IdAt(int cell) { return MergeManager::Instance().Cell(cell).Id(); }
+
+}  // namespace
+
+bool IsBoardInFront() {
+  const auto window = MergeMainController::Instance();
+  if (!window || window->uiAnimateType() != MergeMainController::AnimateType::show) return false;
+  const auto focus = UIManager::Instance().GetCurrentFocusWindow();
+  return !focus || focus->Layer() <= window->Layer();
+}
+
+Ref<SceneObject> CellOnScreen(int cell) {
+  const auto board = MergeBoard::Instance();
+  return board && IsBoardInFront() && board->GetGridByIndex(cell) ? board->Tile(cell) : nullptr;
+}
+
+GuideStep CellStep(int tutorialId, int cell, Callback<> onTap, float delay) {
+  GuideStep step = TapStep(tutorialId, CellOnScreen(cell), std::move(onTap), delay);
+  if (step) step->holds = [cell, id = IdAt(cell)] { return IsBoardInFront() && IdAt(cell) == id; };
+  return step;
+}
+
+GuideStep MergeStep(int tutorialId, const std::vector<int>& pair) {
+  constexpr float LastMergeSettles = 0.35f;
+  if (pair.size() < 2) return {};
+  const int from = pair[1], to = pair[0];
+  GuideStep step = TapStep(tutorialId, CellOnScreen(from), {}, LastMergeSettles);
+  if (!step) return {};
+  step->endTarget = CellOnScreen(to);
+  step->holds = [from, to] {
+    return IsBoardInFront() && MergeManager::Instance().moves.Judge(from, to) == MergeMoves::Drop::Merge;
+  };
+  return step;
+}
+
+}  // namespace larkmoor

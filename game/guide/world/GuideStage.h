@@ -1,0 +1,29 @@
+#pragma once
+#include "game/guide/world/WorldGuide.h"
+
+namespace larkmoor {
+
+class GuideViews;
+
+// Puts one step of a guide on the screen, and keeps hole, hand and words in their places.
+class GuideStage {
+ public:
+  Callback<bool /*inside*/> onTouch;
+
+  void Show(HotelWorldGuideData data);
+  const GuideStep& Shown() const { return shown_; }
+  bool Follow();                 // once a frame; false if there is nothing, or no longer anything, to point at
+  HotelWorldGuideData Finish();  // the player has done it: sounds, reports and hides
+  void Hide();
+
+ private:
+  void Place(bool init);
+  void Speak();
+
+  Ref<GuideViews> views_;  // made for the first step
+  GuideStep shown_;
+  double placeAt_ = 0;
+  bool placed_ = false;
+};
+
+}  // namespace larkmoor

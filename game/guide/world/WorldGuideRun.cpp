@@ -1,0 +1,39 @@
+#include "game/guide/world/WorldGuideRun.h"
+
+namespace larkmoor {
+
+void WorldGuideRun::Begin(int lastIndex) {
+  End();
+  state_ = State::Due;
+  index_ = std::clamp(lastIndex, 0, script.resumesUpTo);
+}
+
+GuideStep WorldGuideRun::Make() {
+  GuideStep step;
+  Guarded("guide", [&] { step = script.steps.at(index_)(); });
+  if (step) {
+    missingSince_.reset();
+  } else if (!missingSince_) {
+    missingSince_ = GameClock().Time();
+  }
+  return step;
+}
+
+bool WorldGuideRun::IsOutOfPatience() const { return missingSince_ && GameClock().Time() - *missingSince_ >= Patience; }
+
+void WorldGuideRun::Advance(bool waitForWindow) {
+  state_ = waitForWindow ? State::WaitsForWindow : State::Due;
+  if (++index_ == int(script.steps.size())) End();
+}
+
+void WorldGuideRun::Resume() {
+  if (state_ == State::WaitsForWindow) state_ = State::Due;
+}
+
+void WorldGuideRun::End() {
+  state_ = State::Idle;
+  index_ = 0;
+  missingSince_.reset();
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,36 @@
+#pragma once
+#include "game/guide/world/WorldGuide.h"
+
+namespace larkmoor {
+
+// How far a script has come. It moves on only when a step has been done.
+class WorldGuideRun {
+ public:
+  static constexpr double Patience = 3;  // seconds that it looks for a step's target
+
+  explicit WorldGuideRun(WorldGuide guide) : script(std::move(guide)) {}
+  const WorldGuide script;
+
+  HotelWorldGuideStepEnum Step() const { return script.step; }
+  bool CanWork(int value) const { return script.CanWork(value); }
+  int Index() const { return index_; }
+  int ResumePoint() const { return std::min(index_, script.resumesUpTo); }
+
+  bool HasBegun() const { return state_ != State::Idle; }
+  bool IsDue() const { return state_ == State::Due; }
+  bool IsOutOfPatience() const;
+
+  void Begin(int lastIndex);
+  GuideStep Make();
+  void Advance(bool waitForWindow);  // ends it after the last step
+  void Resume();
+  void End();
+
+ private:
+  enum class State { Idle, Due, WaitsForWindow };
+  State state_ = State::Idle;
+  int index_ = 0;
+  std::optional<double> missingSince_;
+};
+
+}  // namespace larkmoor
