@@ -15,6 +15,7 @@ enum class DialogueTriggerType {
   OnCleanOver,
   OnIntroCgOver,
   OnFirstEnterMap,
+  OnUnlockDailyTask = 201,
   OnFinishFavorTask = 202,
   OnUnlockEpicTask = 203
 };
