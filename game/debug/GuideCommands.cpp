@@ -33,7 +33,8 @@ struct Gesture {
 std::optional<Gesture> WhatIsShown() {
   const Screen& screen = Screen::Current();
   const SceneObject& root = *UIRoot::Instance().mRoot;
-  bool reading = std::ranges::any_of(Stories, [](const char* path) { return UIManager::Instance().IsWindowOpen(path); });
+  bool reading =
+      std::ranges::any_of(Stories, [](const char* path) { return UIManager::Instance().IsWindowOpen(path); });
   for (const SceneObject* child : root.RawChildren()) {
     const auto views = child->Get<GuideViews>();
     if (!views) continue;

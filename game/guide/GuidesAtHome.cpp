@@ -29,7 +29,7 @@ Routine Ask(Step step, int value = HotelConst::MinLevelId) {
 }
 
 Routine CheckDoMergeClickNodeGuide() {
-  if (IsCanShowMergeClickNodeGuide()) Guides().CheckGuide(Step::MergeGameClickNode, HotelConst::MinLevelId, false);
+  OfferFirstPlaceGuide();
   co_return;
 }
 
@@ -72,6 +72,12 @@ bool IsCanShowMergeClickNodeGuide() {
   return Guides().OpenGuide && Guides().IsFinished(Step::MergeGameCombineGuide1) &&
          !Guides().IsFinished(Step::MergeGameClickNode) && room && !room->NeedClean() &&
          TaskManager::Instance().IsCurTask(AppConst::secondTaskId);
+}
+
+bool OfferFirstPlaceGuide() {
+  if (!IsCanShowMergeClickNodeGuide()) return false;
+  Guides().CheckGuide(Step::MergeGameClickNode, HotelConst::MinLevelId);
+  return true;
 }
 
 REGISTER(HomeCheckPause, [] { return Guides().IsRunning(); });

@@ -52,7 +52,7 @@ class HotelWorldGuideManager : public Manager<HotelWorldGuideManager> {
   int CompletionCount(Step step) const;
   int GetLastStepIndex(Step step) const;
   void SaveStep(Step step);
-  void ClearStep(Step step);     // it may come again, from its beginning
+  void ClearStep(Step step);      // it may come again, from its beginning
   bool HasMark(Step step) const;  // it has begun and not ended
   void RemoveMark(Step step);
 

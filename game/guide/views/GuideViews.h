@@ -5,8 +5,8 @@
 
 namespace larkmoor {
 
-// All that a guide shows, on a canvas of its own in front of the windows; hidden at first. The canvas is as large as the
-// screen, and places count from its middle.
+// All that a guide shows, on a canvas of its own in front of the windows; hidden at first. The canvas is as large as
+// the screen, and places count from its middle.
 //
 //   const auto views = GuideViews::Create();
 //   const Rect button = views->BoundsOf(*target);
@@ -24,8 +24,8 @@ class GuideViews : public Component {
   TransformBind<HotelGuideArrow> arrow{this, "GuideArrow"};
   TransformBind<HotelGuideTip> tip{this, "GuideTip"};
 
-  void OnTouch(const GuideTouch& listener);  // of the mask, and anywhere
-  void HideStep();                           // all but the tip
+  void OnTouch(const GuideTouch& listener);        // of the mask, and anywhere
+  void HideStep();                                 // all but the tip
   Rect BoundsOf(const SceneObject& object) const;  // where it is seen, be it in a window or in the world
 
   static Rect Union(const Rect& a, const Rect& b);

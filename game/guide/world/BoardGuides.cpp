@@ -20,7 +20,8 @@ MergeManager& Model() { return MergeManager::Instance(); }
 int Selected() { return MergeBoard::Instance() ? MergeBoard::Instance()->SelectIndex() : NoCell; }
 
 GuideStep Select(int tutorialId, int cell) {
-  return CellStep(tutorialId, cell, [cell] { MergeBoard::Instance()->SelectFocus(cell); }, Flight);
+  return CellStep(
+      tutorialId, cell, [cell] { MergeBoard::Instance()->SelectFocus(cell); }, Flight);
 }
 
 // The bar's button for the selected cell, which costs nothing this once.
@@ -31,8 +32,10 @@ GuideStep FreeSpeedUp(int tutorialId, bool asVideo) {
   bar->SetDiamondsText(0);
   bar->SetRvBtnStatus(false);
   bar->SetDiamondsStatus(true);
-  GuideStep step = TapStep(tutorialId, bar->SpeedBtnTransform(), [=] { bar->OnSpeedUp(asVideo, !asVideo); }, Moment);
-  if (step) step->holds = [cell] { return IsBoardInFront() && Selected() == cell && Model().actions.SpeedUpPrice(cell); };
+  GuideStep step = TapStep(
+      tutorialId, bar->SpeedBtnTransform(), [=] { bar->OnSpeedUp(asVideo, !asVideo); }, Moment);
+  if (step)
+    step->holds = [cell] { return IsBoardInFront() && Selected() == cell && Model().actions.SpeedUpPrice(cell); };
   return step;
 }
 
@@ -43,12 +46,15 @@ GuideStep SelectChest() {
 
 GuideStep StartChest() {
   const auto bar = MergeClickTips::Instance();
-  return bar ? TapStep(202, bar->TimeBtnTransform(), [bar] { bar->OnClickTime(); }, Moment) : GuideStep();
+  return bar ? TapStep(
+                   202, bar->TimeBtnTransform(), [bar] { bar->OnClickTime(); }, Moment)
+             : GuideStep();
 }
 
 GuideStep OpenChest() {
   const int cell = Selected();
-  return CellStep(204, cell, [cell] { MergeBoard::Instance()->OperateItem(cell); }, Moment);
+  return CellStep(
+      204, cell, [cell] { MergeBoard::Instance()->OperateItem(cell); }, Moment);
 }
 
 GuideStep OpenLevel() {
@@ -58,7 +64,8 @@ GuideStep OpenLevel() {
 }
 
 GuideStep LevelUp() {
-  const auto window = UIManager::Instance().GetOpenedWindowByPath<MergeLevelTipsController>(MergeLevelTipsController::Path);
+  const auto window =
+      UIManager::Instance().GetOpenedWindowByPath<MergeLevelTipsController>(MergeLevelTipsController::Path);
   return window ? ButtonStep(702, window->GetBtnTransform(), WindowComesIn) : GuideStep();
 }
 

@@ -37,7 +37,9 @@ MakeStep OpenStore(int tutorialId, int page) {
 GuideStep TakeFreeGift() {
   const auto store = ShopControllerNew::Instance();
   const auto gift = store ? store->FindPiggyItem() : nullptr;
-  return gift ? TapStep(402, gift->BuyBtnTransform(), [gift] { gift->OnBuyEvent(); }, StoreScrolls) : GuideStep();
+  return gift ? TapStep(
+                    402, gift->BuyBtnTransform(), [gift] { gift->OnBuyEvent(); }, StoreScrolls)
+              : GuideStep();
 }
 
 Ref<SceneObject> FlashSaleTools() {
@@ -106,7 +108,8 @@ bool HasFirstReputation(int) {
 GuideStep OpenJournal() {
   const auto hud = UIMainGroupController::Instance();
   if (!hud) return {};
-  GuideStep step = TapStep(6302, hud->ReputationTrans(), [hud] { hud->ClickOnReputation(); }, WindowComesIn);
+  GuideStep step = TapStep(
+      6302, hud->ReputationTrans(), [hud] { hud->ClickOnReputation(); }, WindowComesIn);
   if (step) step->waitNextUI = true;
   return step;
 }

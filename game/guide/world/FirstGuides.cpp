@@ -18,6 +18,7 @@ using enum HotelWorldGuideStepEnum;
 using AppConst::firstTaskId, AppConst::secondTaskId;
 
 constexpr float Flight = 0.5f, WindowComesIn = 0.45f;
+constexpr float BesideCard = 0.72f;  // the speaker fits between it and the edge of the screen
 
 MakeStep MergeHinted(int tutorialId) {
   return [=]() -> GuideStep {
@@ -65,7 +66,9 @@ MakeStep PressOrder(int tutorialId, int taskId) {
   return [=]() -> GuideStep {
     const auto window = MergeTaskController::Instance();
     const auto card = window ? window->FindTaskItemByTaskId(taskId) : nullptr;
-    return card ? ButtonStep(tutorialId, card->completeBtnTransform(), WindowComesIn) : GuideStep();
+    GuideStep step = card ? ButtonStep(tutorialId, card->completeBtnTransform(), WindowComesIn) : GuideStep();
+    if (step) step->npcScale = BesideCard;
+    return step;
   };
 }
 

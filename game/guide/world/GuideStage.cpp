@@ -23,9 +23,8 @@ bool IsShown(const Ref<SceneObject>& object) { return object && object->Active()
 void GuideStage::Show(HotelWorldGuideData data) {
   if (!views_) {
     views_ = GuideViews::Create();
-    views_->OnTouch([onTouch = onTouch](HotelGGTouchMaskEnum touch, Vec2) {
-      onTouch(touch == HotelGGTouchMaskEnum::Within);
-    });
+    views_->OnTouch(
+        [onTouch = onTouch](HotelGGTouchMaskEnum touch, Vec2) { onTouch(touch == HotelGGTouchMaskEnum::Within); });
   }
   views_->HideStep();
   if (data.target) {
@@ -60,7 +59,8 @@ void GuideStage::Place(bool init) {
   const Rect end = data.endTarget ? views_->BoundsOf(*data.endTarget) : target;
   const HotelGuideMask::Hole hole =
       data.rectMask || data.endTarget
-          ? HotelGuideMask::Hole{GuideViews::Grown(GuideViews::Union(target, end), data.endTarget ? 0 : HoleMargin), false}
+          ? HotelGuideMask::Hole{GuideViews::Grown(GuideViews::Union(target, end), data.endTarget ? 0 : HoleMargin),
+                                 false}
           : HotelGuideMask::Hole::Around(target.Centre(), std::max(target.width, target.height) * data.radiusScale);
   if (data.showMask) {
     views_->mask->ChangeTarget(hole, init);
@@ -70,8 +70,9 @@ void GuideStage::Place(bool init) {
   Rect used = hole.area;
   if (data.showArrow) {
     HotelGuideArrow& hand = *views_->arrow.Get();
-    data.endTarget ? hand.DragTo(target.Centre(), end.Centre())
-                   : hand.PointTo(target.Centre(), std::min(target.width, target.height) / 2, data.arrowPointFromLeft2Right);
+    data.endTarget
+        ? hand.DragTo(target.Centre(), end.Centre())
+        : hand.PointTo(target.Centre(), std::min(target.width, target.height) / 2, data.arrowPointFromLeft2Right);
     used = GuideViews::Union(used, hand.Reach());
   }
   views_->npc->KeepClearOf(GuideViews::Grown(used, Clearance));

@@ -215,7 +215,9 @@ void UIDecorationMainController::OnCleanOver() {
     HotelWorldGuideManager::Instance().CheckGuide(HotelWorldGuideStepEnum::MergeGameClickNode, HotelConst::MinLevelId,
                                                   true);
   };
-  DialogueModel::Instance().TryShowDialogue(DialogueTriggerType::OnCleanOver, std::to_string(room_->Id()), guideOn, {});
+  if (!DialogueModel::Instance().TryShowDialogue(DialogueTriggerType::OnCleanOver, std::to_string(room_->Id()), guideOn,
+                                                 {}))
+    guideOn();
   if (room_->Id() == 1) LarkmoorBiManager::SendGameEvent(GameEventFteGuide14);
 }
 

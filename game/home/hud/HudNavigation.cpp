@@ -27,7 +27,7 @@ namespace {
 using Hud = UIMainGroupController;
 
 void OpenRoomList() {
-  if (!IsCanShowMergeClickNodeGuide()) UIManager::Instance().OpenWindow("Merge/MergeChapter");
+  if (!OfferFirstPlaceGuide()) UIManager::Instance().OpenWindow("Merge/MergeChapter");
 }
 
 void CloseMap() {
@@ -61,7 +61,7 @@ void Hud::BindNavigation() {
 }
 
 void Hud::ClickOnGotoGame() {
-  if (IsCanShowMergeClickNodeGuide() || ClientMgr::Instance().IsStartPlay) return;
+  if (OfferFirstPlaceGuide() || ClientMgr::Instance().IsStartPlay) return;
   MergeManager::Instance().RefreshBoard(BoardType::defaultBoard);
   OnClickPlay();
 }
