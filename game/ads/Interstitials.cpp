@@ -90,7 +90,7 @@ bool AdLogicManager::TryShowInterstitial(eAdInterstitial pos) {
     AudioManager::Instance().ResumeAllMusic();
     BIManager::SendCommonMonetizationAdEvent(CommonMonetizationEventInterstitialAdDisplaySuccess, placement);
     MergeRemoveAdsController::IsShowingInter =
-        DialogueModel::Instance().isShowingDialog || HotelWorldGuideManager::Instance().IsRunning();
+        DialogueModel::Instance().isShowingDialog() || HotelWorldGuideManager::Instance().IsRunning();
   };
   AdsManager::Instance().PlayInterstitial(ended, placement);
   return true;

@@ -9,6 +9,7 @@
 #include "game/flow/SceneFsm.h"
 #include "game/guide/BeginnersHand.h"
 #include "game/guide/WorldGuideManager.h"
+#include "game/home/story/DialogueModel.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/plugins/DeepLinkPlugin.h"
 #include "game/sdk/storage/RijndaelManager.h"
@@ -39,7 +40,9 @@ void StartGame(App& app) {
   app.SetWindows(UIManager::Instance());
   app.busy = IsBusy;
   if (!app.options.link.empty()) Guarded("the link", [&] { DeepLinkPlugin::LinkActivated(app.options.link); });
-  HotelWorldGuideManager::Instance().OpenGuide = app.options.story || !app.options.headless;
+  const bool watched = app.options.story || !app.options.headless;
+  DialogueModel::Instance().hasAudience = watched;
+  HotelWorldGuideManager::Instance().OpenGuide = watched;
   BeginnersHand::Instance();
   if (app.options.debugMenu) SceneObject::Create("DebugKey", &app.world.Persistent())->Add<DebugKey>();
   app.world.scenes.SetBuilder([](const std::string& name, SceneObject& root) {

@@ -8,8 +8,6 @@
 namespace larkmoor {
 namespace {
 
-constexpr char CollectionWindow[] = "Merge/MergeCollection";
-
 void OpenCollection() {
   LarkmoorBiManager::SendGameEvent(GameEventGalleryOpen);
   UIManager::Instance().OpenWindow(CollectionWindow);

@@ -4,6 +4,7 @@
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
+#include "game/home/story/CGVideoManager.h"
 #include "game/home/story/DialogueModel.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/HotelMapModel.h"
@@ -29,8 +30,11 @@ void LeadToBoard() {
 }
 
 Routine AfterIntroCgDialogueCheck() {
-  if (std::exchange(ClientMgr::Instance().FirstEnterGame, false))
-    co_await Tell(DialogueTriggerType::OnIntroCgOver, "", [] { LeadToBoard(); });
+  if (!std::exchange(ClientMgr::Instance().FirstEnterGame, false)) co_return;
+  CGVideoManager::Instance().TryStartCG({}, {});
+  if (CGVideoManager::Instance().IsVideoPlaying())
+    co_await Until{[] { return !CGVideoManager::Instance().IsVideoPlaying(); }};
+  co_await Tell(DialogueTriggerType::OnIntroCgOver, "", [] { LeadToBoard(); });
 }
 
 Routine RoomEnterDialogueCheck() {
@@ -56,6 +60,7 @@ Routine MapEnterDialogueCheck() {
 
 }  // namespace
 
+REGISTER(HomeCheckPause, [] { return DialogueModel::Instance().isShowingDialog(); });
 REGISTER(HomeCheck, "WorldCheckModel.AfterIntroCgDialogueCheck", AfterIntroCgDialogueCheck);
 REGISTER(HomeCheck, "WorldCheckModel.RoomEnterDialogueCheck", RoomEnterDialogueCheck);
 REGISTER(HomeCheck, "WorldCheckModel.LevelPassDialogueCheck", LevelPassDialogueCheck);

@@ -152,6 +152,7 @@ struct StorageHotel : StorageBase {
   FIELD(adTaskData, StorageAdTask);
   FIELD(firstRevenueTime, Saved<int64_t, Force::Local>);           // milliseconds, device time
   FIELD(triggeredDialogue, StorageDictionary<int32_t, bool>);      // by chapter id
+  FIELD(playCG, Saved<bool, Force::Local>);  // the opening film has been shown
   FIELD(mapDecoData, StorageDictionary<int32_t, StorageMapDeco>);  // by map id
   FIELD(isReputationUnlock, Saved<bool, Force::Local>);
   FIELD(shouldShowLevelReward, Saved<bool, Force::Local>);
