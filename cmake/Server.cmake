@@ -6,8 +6,10 @@ target_link_libraries(server PUBLIC settings)
 precompile(server)
 set_source_files_properties(server/Route.cpp PROPERTIES COMPILE_DEFINITIONS
   "SERVER_CONTENT=\"${CMAKE_SOURCE_DIR}/content/server\"")
+set_source_files_properties(server/Resources.cpp PROPERTIES COMPILE_DEFINITIONS
+  "RESOURCES=\"${CMAKE_BINARY_DIR}/resources\"")
 
-set(FROM_ENGINE "/engine/(types/|core/(Log|MainThread|Ref)|net/(Cipher|Digest|Gzip)|platform/(AtomicFile|RandomId))")
+set(FROM_ENGINE "/engine/(types/|core/(Log|MainThread|Ref)|net/(Cipher|Digest|Gzip)|platform/(AtomicFile|RandomId|SafePath))")
 add_executable(larkmoor-server server/Main.cpp
   "$<FILTER:$<TARGET_OBJECTS:engine>,INCLUDE,${FROM_ENGINE}>"
   "$<FILTER:$<TARGET_OBJECTS:game>,INCLUDE,/game/sdk/protocol/>")

@@ -5,6 +5,7 @@
 #include <condition_variable>
 
 #include "server/Desk.h"
+#include "server/Resources.h"
 
 namespace larkmoor::server {
 namespace {
@@ -12,6 +13,7 @@ namespace {
 constexpr char Loopback[] = "127.0.0.1";
 constexpr char Bytes[] = "application/octet-stream";
 constexpr char Paths[] = "/[a-z_/]{0,80}";
+constexpr std::string_view Files = "/android/";
 constexpr int Threads = 16;
 constexpr int Hang = 2 * 60 * 1000;  // milliseconds: longer than any game waits
 
@@ -59,11 +61,16 @@ class GameServer::Listener : httplib::Server {
       setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof(yes));
     });
     // The library itself would read all others, however long they are or grow.
-    set_pre_routing_handler([paths = std::regex(Paths)](const httplib::Request& request, httplib::Response& response) {
-      if (request.method == "POST" && std::regex_match(request.path, paths)) return HandlerResponse::Unhandled;
-      response.status = 404;
-      return HandlerResponse::Handled;
-    });
+    set_pre_routing_handler(
+        [this, paths = std::regex(Paths)](const httplib::Request& request, httplib::Response& response) {
+          if (request.method == "POST" && std::regex_match(request.path, paths)) return HandlerResponse::Unhandled;
+          if ((request.method == "GET" || request.method == "HEAD") && request.path.starts_with(Files)) {
+            ServeFile(request, response);
+          } else {
+            response.status = 404;
+          }
+          return HandlerResponse::Handled;
+        });
     Post(Paths, [this](const httplib::Request& request, httplib::Response& response,
                        const httplib::ContentReader& reader) { Serve(request, ReadBody(request, reader), response); });
 
@@ -118,6 +125,35 @@ class GameServer::Listener : httplib::Server {
       case Fault::drop:
         return CutOff(response);
     }
+  }
+
+  // The library cuts out the range that was asked for.
+  void ServeFile(const httplib::Request& request, httplib::Response& response) {
+    auto bytes = ReadResource(settings_.resources, std::string_view(request.path).substr(1));
+    if (!bytes || request.ranges.size() > 1) {
+      response.status = bytes ? 416 : 404;
+      return;
+    }
+    switch (const auto rule = misbehaviour_.Take(Misbehaviour::Files); rule.fault) {
+      case Fault::none:
+        break;
+      case Fault::delay:
+        Delay(rule.number, request, response);
+        break;
+      case Fault::hang:
+        return Delay(Hang, request, response);
+      case Fault::error:
+      case Fault::status:
+        response.status = rule.fault == Fault::status ? rule.number : 500;
+        return;
+      case Fault::garbage:
+        std::ranges::reverse(*bytes);
+        break;
+      case Fault::cut:
+      case Fault::drop:
+        return response.set_content_provider(bytes->size(), Bytes, [](size_t, size_t, auto&) { return false; });
+    }
+    response.set_content(*bytes, Bytes);
   }
 
   // A game whose clock is simulated waits on that clock.

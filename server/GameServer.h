@@ -16,9 +16,10 @@ class GameServer {
   struct Settings {
     std::filesystem::path data;  // its folder
     std::string secret;
-    int port = 0;                   // 0: any that is free
-    std::function<int64_t()> now;   // milliseconds since 1970, asked on its threads; none: the system's clock
-    std::filesystem::path content;  // the operator's files; none: content/server
+    int port = 0;                     // 0: any that is free
+    std::function<int64_t()> now;     // milliseconds since 1970, asked on its threads; none: the system's clock
+    std::filesystem::path content;    // the operator's files; none: content/server
+    std::filesystem::path resources;  // the bundles that it hands out; none: those of the build
   };
 
   explicit GameServer(Settings settings);  // throws if the port is taken

@@ -13,6 +13,7 @@ constexpr char Help[] = R"(Larkmoor's game server. It prints its address, and li
   --data DIR        keep the players in this folder
   --port N          without one, any that is free
   --content DIR     the operator's files, in place of content/server
+  --resources DIR   the bundles to hand out, in place of build/resources
   --misbehave RULE  for tests, as often as wanted: )";
 
 struct Arguments {
@@ -31,6 +32,8 @@ std::optional<Arguments> Parse(std::span<char*> words) {
       if (std::to_string(uint16_t(given.settings.port)) != value) return {};
     } else if (name == "--content") {
       given.settings.content = value;
+    } else if (name == "--resources") {
+      given.settings.resources = value;
     } else if (name == "--misbehave") {
       given.rules.push_back(value);
     } else {

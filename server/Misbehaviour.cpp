@@ -18,7 +18,8 @@ std::optional<Misbehaviour::Rule> Parse(const std::string& text) {
   const bool hasNumber = fault == Fault::delay || fault == Fault::error || fault == Fault::status;
   if (hasNumber && !(words >> rule.number)) return {};
   while (words >> word) {
-    const bool understood = (word == "on" && words >> rule.request && APIConfig::Find(rule.request)) ||
+    const bool understood = (word == "on" && words >> rule.request &&
+                             (rule.request == Misbehaviour::Files || APIConfig::Find(rule.request))) ||
                             (word == "times" && words >> rule.times && rule.times > 0);
     if (!understood) return {};
   }

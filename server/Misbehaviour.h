@@ -13,7 +13,8 @@ ENUM(Fault, none, delay, hang, error, status, garbage, drop, cut)
 // What the server is told to do wrong, to see how the game bears it. Any thread may use it.
 class Misbehaviour {
  public:
-  static constexpr std::string_view Help = R"(FAULT [on REQUEST] [times N], or "behave" to end all of them
+  static constexpr std::string_view Help =
+      R"(FAULT [on REQUEST] [times N], or "behave" to end all of them; downloads are the request "files"
   delay MILLISECONDS   answers late
   hang                 does nothing and never answers
   error CODE           does nothing and refuses with this error code
@@ -22,6 +23,8 @@ class Misbehaviour {
   drop                 does nothing and cuts the connection
   cut                  does what was asked, then cuts the connection
 )";
+
+  static constexpr std::string_view Files = "files";  // the REQUEST for all downloads
 
   struct Rule {
     Fault fault = Fault::none;

@@ -43,6 +43,9 @@ ServerLink::ServerLink(const Options& options) {
     address = own_->Address();
   }
   APIManager::Instance().Connect(address, secret);
+  std::string& resources = ConfigurationController::Instance().ResServerURL;
+  if (const std::string& host = APIManager::Instance().session.host; resources.empty() && !host.empty())
+    resources = host + "/";
   AccountManager::Instance().UseServer(own_ ? "own" : address);  // whose port is another at each start
 }
 

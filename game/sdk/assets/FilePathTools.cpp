@@ -1,5 +1,7 @@
 #include "game/sdk/assets/FilePathTools.h"
 
+#include <algorithm>
+
 #include "engine/assets/GameContent.h"
 #include "engine/net/Digest.h"
 #include "engine/platform/AtomicFile.h"
@@ -29,6 +31,16 @@ std::optional<fs::path> FilePathTools::GetBundleLoadPath(std::string_view bundle
 std::string FilePathTools::AssetBundleDownloadPath() {
   const std::string server = ConfigurationController::Instance().ResServerURL;
   return server.empty() ? server : server + "android";
+}
+
+bool FilePathTools::IsPlainName(std::string_view name) {
+  const auto plain = [](unsigned char c) { return std::isalnum(c) || c == '-' || c == '_' || c == '.' || c == '/'; };
+  return engine::IsPlainPath(name) && std::ranges::all_of(name, plain);
+}
+
+std::string FilePathTools::GetUrl(std::string_view name) {
+  const std::string server = AssetBundleDownloadPath();
+  return server.empty() || !IsPlainName(name) ? "" : server + "/" + std::string(name);
 }
 
 std::string AssetUtils::BuildFileMd5(const fs::path& file) {

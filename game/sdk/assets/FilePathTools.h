@@ -16,7 +16,9 @@ std::optional<std::filesystem::path> GetDownloadPath(std::string_view bundle);  
 std::optional<std::filesystem::path> GetBundleLoadPath(std::string_view bundle);
 inline bool IsFileExists(std::string_view bundle) { return GetBundleLoadPath(bundle).has_value(); }
 
-std::string AssetBundleDownloadPath();  // the server's address; empty if there is none
+std::string AssetBundleDownloadPath();      // the server's address; empty if there is none
+bool IsPlainName(std::string_view name);    // means the same in a path and in an address, and leads out of neither
+std::string GetUrl(std::string_view name);  // of a file on the server; empty without one, or if the name isn't plain
 
 }  // namespace FilePathTools
 

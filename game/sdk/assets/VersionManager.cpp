@@ -136,8 +136,7 @@ std::string VersionManager::GetResDesplayVersion() const {
 }
 
 std::string VersionManager::GetRemoteAssetBundleUrl(std::string_view bundle) const {
-  const std::string server = FilePathTools::AssetBundleDownloadPath();
-  return server.empty() ? server : server + "/" + remote_.Version + "/" + std::string(bundle);
+  return FilePathTools::GetUrl(remote_.Version + "/" + std::string(bundle));
 }
 
 std::string VersionManager::RemoteVersionFileName() {

@@ -9,8 +9,6 @@
 namespace larkmoor {
 namespace {
 
-constexpr double Patience = 5;  // seconds for which a simulated clock waits for a real server
-
 ApiError FailureOf(const HttpReply& reply) {
   switch (reply.end) {
     case HttpEnd::Finished:
@@ -52,7 +50,7 @@ Routine HttpRoute::Run(ApiCall& call) {
   }
   const std::string token = session_.token;
   HttpReply reply;
-  co_await Exchange(RequestFor(call), reply);
+  co_await exchange_.Run(RequestFor(call), reply);
   Read(call, reply);
   session_.Hear(call.outcome.code, token);
 }
@@ -71,29 +69,6 @@ HttpRequest HttpRoute::RequestFor(const ApiCall& call) const {
   request.headers.emplace_back("x-method", call.entry->method);
   if (body.packed) request.headers.emplace_back("x-gzip", "1");
   return request;
-}
-
-// A simulated clock outruns any server. So it stands still until the reply is there, which also keeps requests in
-// their order; and a server that is told to be slow says by how much, for the game to wait that out on its own clock.
-Routine HttpRoute::Exchange(HttpRequest request, HttpReply& reply) {
-  const Clock& clock = GameClock();
-  const double sent = clock.RealTime(), deadline = sent + request.totalSeconds;
-  const auto arrived = std::make_shared<std::optional<HttpReply>>();
-  request.onEnd = [arrived](const HttpReply& end) { *arrived = end; };
-  if (clock.Simulated()) request.headers.emplace_back("x-simulated-clock", "1");
-  const HttpId id = HttpClient::Shared().Send(std::move(request));
-  if (clock.Simulated() && serverKeepsUp_) serverKeepsUp_ = HttpClient::Shared().WaitUntilIdle(Patience);
-
-  const auto due = [&] {
-    return *arrived && clock.RealTime() >=
-                           sent + CommonUtils::ParseExactly<int>((*arrived)->Header("x-delay")).value_or(0) / 1000.0;
-  };
-  do {
-    co_await NextFrame{};
-  } while (!due() && clock.RealTime() < deadline);
-  if (*arrived) serverKeepsUp_ = true;
-  reply = due() ? std::move(**arrived) : HttpReply{.end = HttpEnd::Timeout};
-  HttpClient::Shared().Abort(id);
 }
 
 void HttpRoute::Read(ApiCall& call, const HttpReply& reply) {

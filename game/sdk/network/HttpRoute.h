@@ -3,6 +3,7 @@
 #include "engine/net/HttpClient.h"
 #include "game/sdk/network/ApiCall.h"
 #include "game/sdk/network/ApiSession.h"
+#include "game/sdk/network/HttpExchange.h"
 #include "game/sdk/network/ServerTime.h"
 
 namespace larkmoor {
@@ -16,12 +17,11 @@ class HttpRoute {
 
  private:
   HttpRequest RequestFor(const ApiCall& call) const;
-  Routine Exchange(HttpRequest request, HttpReply& reply);
   void Read(ApiCall& call, const HttpReply& reply);
 
   const ApiSession& session_;
   ServerTime& time_;
-  bool serverKeepsUp_ = true;
+  HttpExchange exchange_;
 };
 
 }  // namespace larkmoor
