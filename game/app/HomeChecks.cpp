@@ -16,8 +16,10 @@ const std::vector<std::string> Order = {
     "WorldCheckModel.LevelRewardCheck",
     "WorldCheckModel.RetryUpgradeCheck",
     "WorldCheckModel.RetryPlayCheck",
+    "WorldCheckModel.SetCanShowArrive",
     // Rooms and story, then events, offers and prompts
     "WorldCheckModel.NewMapUnlock",
+    "WorldCheckModel.MapFinished",
     "WorldCheckModel.AfterIntroCgDialogueCheck",
     "WorldCheckModel.CheckDoMergeClickNodeGuide",
     "WorldCheckModel.RoomEnterDialogueCheck",

@@ -5,5 +5,6 @@ namespace larkmoor::LevelResVisiter {
 
 inline bool TryShowHomeLackRes(int /*roomId*/) { return false; }
 inline bool IsMapResReady(int /*mapId*/, bool /*checkHash*/ = false) { return true; }
+inline void TipDownLoadError() {}
 
 }  // namespace larkmoor::LevelResVisiter

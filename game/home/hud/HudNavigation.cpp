@@ -1,7 +1,6 @@
 // Where the HUD's own buttons lead.
 #include "engine/app/App.h"
 #include "game/ads/AdLogicManager.h"
-#include "game/config/HotelConfigManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameStaticMemberManager.h"
 #include "game/core/events/HotelEvents.h"
@@ -14,7 +13,7 @@
 #include "game/home/rooms/RoomManager.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/GameBIManager.h"
-#include "game/hotel/map/HotelMapModel.h"
+#include "game/hotel/map/WorldJourney.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/Dialogs.h"
@@ -36,17 +35,6 @@ void CloseMap() {
   SceneFsm::Instance().ChangeSceneWithEffect(SceneType::Home);
 }
 
-// To the world map, which shows that it has opened.
-void ShowUnlockedMap(int mapId) {
-  const HotelWorldMapConfig* map = HotelConfigManager::Instance().GetMapConfig(mapId);
-  if (!map) return;
-  const int worldId = ClientMgr::Instance().CurWorldId();
-  HotelMapModel& maps = HotelMapModel::Instance();
-  maps.MarkShowMapUnlock = true;
-  if (map->WorldId != worldId) maps.MarkShowWorldUnlock = true;
-  SceneFsm::Instance().ChangeSceneWithEffect(SceneType::Chapter, {}, {}, {worldId, mapId});
-}
-
 }  // namespace
 
 void Hud::BindNavigation() {
@@ -56,8 +44,9 @@ void Hud::BindNavigation() {
   BindClick("Root/Bottom/MsgUI/BtnRoomList", [] { OpenRoomList(); });
   BindClick("Root/Bottom/MsgUI/BtnDisplayAll", {this, &Hud::OnClickDisplayAll});
   BindClick("Root/BtnDisplayReturn/Button", {this, &Hud::OnDisplayReturn}, {}, false);
-  for (const auto& event : {Events::OnUnlockMap, Events::OnDebugUnlockMap})
-    EventDispatcher::Instance().AddEventListener(event, this, [](int mapId) { ShowUnlockedMap(mapId); });
+  EventDispatcher& events = EventDispatcher::Instance();
+  events.AddEventListener(Events::OnUnlockMap, this, [](int mapId) { WorldJourney::OnMapOpened(mapId); });
+  events.AddEventListener(Events::OnDebugUnlockMap, this, [](int mapId) { WorldJourney::ShowUnlockedMap(mapId); });
 }
 
 void Hud::ClickOnGotoGame() {

@@ -4,6 +4,7 @@
 
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InputBlock.h"
 #include "engine/ui/ScrollView.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/HomeEvents.h"
@@ -229,7 +230,7 @@ bool Hud::IsCovered() const {
 bool Hud::IsForgotten() const {
   if (!out_ || IsCovered() || SceneFsm::Instance().IsChanging() || ClientMgr::Instance().IsStartPlay) return false;
   if (HotelWorldGuideManager::Instance().IsRunning()) return false;
-  if (Scene() == SceneType::Chapter) return !HotelMapModel::Instance().MarkShowMapUnlock;
+  if (Scene() == SceneType::Chapter) return !HotelMapModel::Instance().MarkShowMapUnlock && !InputBlock::Any();
   const Room* room = RoomManager::Instance().CurrentInRoom();
   return Scene() == SceneType::Home && room && !RoomManager::IsEventRoom(room->Id()) && !room->IsExhibitionRoom() &&
          !IsRoomBusy();

@@ -20,6 +20,7 @@
 #include "game/hotel/level/LevelLiveEvents.h"
 #include "game/hotel/level/LevelWindows.h"
 #include "game/hotel/map/HotelMapModel.h"
+#include "game/hotel/map/HotelMapTimeRewardModel.h"
 #include "game/hotel/scene/HotelMapBaseController.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/sdk/analytics/HotelBI.h"
@@ -139,6 +140,7 @@ void ClientMgr::DisposeModel() {
   builtMapId_ = 0;
   SceneObject::Destroy(LevelCollection);
   SceneObject::Destroy(UpgradeModel);
+  SceneObject::Destroy(MapTimeRewardModel);
 }
 
 // --- Levels

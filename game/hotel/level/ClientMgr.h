@@ -11,6 +11,7 @@ class HotelCableCar;
 class HotelElevator;
 class HotelLevelCollection;
 class HotelMapBaseController;
+class HotelMapTimeRewardModel;
 class HotelTaxi;
 class HotelUpgradeModel;
 class Musician;
@@ -48,6 +49,7 @@ class ClientMgr : public Manager<ClientMgr> {
   Ref<HotelCableCar> hotelCableCar;
   Ref<HotelElevator> hotelElevator;
   Ref<HotelUpgradeModel> UpgradeModel;
+  Ref<HotelMapTimeRewardModel> MapTimeRewardModel;
 
   void EnterMap(int mapId);  // goes there, to the level that is next there, and builds its scene anew, hidden
   bool PrepareMap();         // builds the scene of CurMapId unless it stands; false if there can't be one

@@ -4,11 +4,13 @@
 namespace larkmoor {
 
 class RoomItem;
+struct HotelReputation;
 
 // Not open yet: the good name of each hotel, which brings guests who pay more.
 class HotelReputationModel : public Manager<HotelReputationModel> {
  public:
   int GetCurLv(int /*mapId*/) const { return 0; }
+  const HotelReputation* GetMapCurReputationConfig(int /*mapId*/) const { return nullptr; }
   int GetCurLvExp(int /*mapId*/) const { return 0; }
   int GetToNextLvExp(int /*mapId*/) const { return 0; }
   bool ShouldAddItemExp(const RoomItem&) const { return false; }

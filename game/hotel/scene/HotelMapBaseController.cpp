@@ -20,6 +20,7 @@
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/map/HotelMapModel.h"
+#include "game/hotel/map/HotelMapTimeRewardModel.h"
 #include "game/hotel/scene/HotelBuilder.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/rewards/flights/EffectManager.h"
@@ -66,6 +67,8 @@ void HotelMapBaseController::Init(const HotelWorldMapConfig& mapConfig, bool cac
   LevelCollection->SceneCtr = this;
   hotel.UpgradeModel = Object().Add<HotelUpgradeModel>();
   hotel.UpgradeModel->Init(mapConfig.MapId);
+  hotel.MapTimeRewardModel = Object().Add<HotelMapTimeRewardModel>();
+  hotel.MapTimeRewardModel->Init();
   RoleScale = mapConfig.RoleScale;
   news_->Init(mapConfig);
 

@@ -186,6 +186,17 @@ bool HotelUpgradeModel::SpeedUp(int id) {
   return true;
 }
 
+int HotelUpgradeModel::SpeedUpPrice(int id) const {
+  const auto item = GetUpgradeItemByID(id);
+  return item ? HotelUtils::GetDiamondByTime(item->SecondsLeft()) : 0;
+}
+
+bool HotelUpgradeModel::BuySpeedUp(int id) {
+  const int price = SpeedUpPrice(id);
+  return price > 0 && HotelDiamondModel::Instance().CostDiamond(price, BiEventBellcrest::ItemChangeReason::Speedup) &&
+         SpeedUp(id);
+}
+
 bool HotelUpgradeModel::AfterWatchVideo(int id) {
   const auto item = GetUpgradeItemByID(id);
   if (!item || !item->IsUpgrading()) return false;

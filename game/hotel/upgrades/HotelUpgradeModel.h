@@ -46,9 +46,11 @@ class HotelUpgradeModel : public Component {
   std::string GetCombineImage(int itemId) const;  // of one that looks like its ingredient, too
 
   // --- Upgrading. False if nothing has happened.
-  bool StartUpgrade(int id);     // pays
-  bool SpeedUp(int id);          // delivers now; whoever charges for it asks IsUpgrading first
-  bool AfterWatchVideo(int id);  // shortens the delivery
+  bool StartUpgrade(int id);       // pays
+  bool SpeedUp(int id);            // delivers now; whoever charges for it asks IsUpgrading first
+  bool AfterWatchVideo(int id);    // shortens the delivery
+  int SpeedUpPrice(int id) const;  // diamonds; 0 unless a delivery is on its way
+  bool BuySpeedUp(int id);
 
   // --- Telling the player of deliveries
   std::vector<int> LstUpgradeOK;  // delivered, and not yet shown
