@@ -83,9 +83,7 @@ void MergeManager::ClearMerBoard() {
 
 FILL_HOOK(RewardHooks::GrantMergeItem, [](const ItemData& item, const RewardOrigin& origin) {
   if (!MergeManager::Instance().rewards.Add(item.id, item.count, BoardType(origin.board)) || !origin.mergeEvent) return;
-  MergeEventArgs report = *origin.mergeEvent;
-  report.a = {item.id, MergeConfigManager::GetItemLevel(item.id)};
-  for (int i = 0; i < item.count; ++i) LarkmoorBiManager::SendMergeEvent(report);
+  for (int i = 0; i < item.count; ++i) LarkmoorBiManager::SendMergeEvent(*origin.mergeEvent);
 });
 
 FILL_HOOK(ReportFacts::TotalMerge, [] {

@@ -1,5 +1,5 @@
 #pragma once
-#include "game/debug/AttentivePlayer.h"
+#include "game/debug/players/AttentivePlayer.h"
 #include "game/flow/SceneFsm.h"
 #include "game/hotel/PlayerSave.h"
 #include "game/hotel/level/ClientMgr.h"

@@ -1,4 +1,4 @@
-#include "game/debug/AttentivePlayer.h"
+#include "game/debug/players/AttentivePlayer.h"
 
 #include <algorithm>
 

@@ -1,0 +1,96 @@
+// wander MINUTES: taps, drags and presses Escape at random, also in the middle of animations. Fails when nothing
+// answers any more, or when there is no way home.
+#include "engine/app/Script.h"
+#include "engine/app/Trace.h"
+#include "engine/ui/Screen.h"
+#include "game/core/TextParse.h"
+#include "game/debug/players/Hand.h"
+#include "game/flow/SceneFsm.h"
+#include "game/ui/NoticeController.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
+
+namespace larkmoor {
+namespace {
+
+// Seconds
+constexpr double LongestPause = 0.7;    // between two moves; most are much shorter
+constexpr double LongestSilence = 120;  // in which no window comes or goes
+constexpr double LongestAbsence = 420;  // from the home: a level, its second chances and its result fit in
+
+class Wanderer : public Referable {
+ public:
+  Wanderer() {
+    Trace::Told().Add(this, [this](std::string_view kind, std::string_view) {
+      if (kind == "open" || kind == "close" || kind == "scene") lastAnswer_ = Now();
+    });
+  }
+
+  Routine Wander(double seconds) {
+    for (const double end = Now() + seconds; Now() < end;) {
+      co_await Move();
+      co_await RealSeconds{LongestPause * std::pow(chance_.Float(), 2)};
+      if (IsHome()) lastHome_ = Now();
+      if (Now() - lastAnswer_ > LongestSilence) GiveUp("nothing answers");
+      if (Now() - lastHome_ > LongestAbsence) GiveUp("there is no way home");
+    }
+  }
+
+ private:
+  static double Now() { return GameClock().RealTime(); }
+
+  static bool IsHome() {
+    return SceneFsm::Instance().GetCurrSceneType() == SceneType::Home &&
+           UIManager::Instance().FocusPath() == UINameConst::UIMainGroup;
+  }
+
+  static bool AsksAboutLeaving() {
+    const auto notice = UIManager::Instance().GetOpenedWindowByPath<NoticeController>(NoticeController::Path);
+    return notice && notice->Data().DescString == "UI_quit_game_tips_text";
+  }
+
+  [[noreturn]] static void GiveUp(const std::string& why) {
+    throw std::runtime_error(why + " in the scene " + Trace::Scene() + ", with these windows:\n" +
+                             UIManager::Instance().Describe());
+  }
+
+  Routine Move() {
+    const float what = chance_.Float();
+    if (AsksAboutLeaving() || what < 0.06f) return Hand::PressEscape();
+    if (what < 0.2f) return Hand::Tap(Anywhere());
+    if (what < 0.45f) {
+      const Vec2 from = Anywhere();
+      return Hand::Drag(from, chance_.Chance(0.5f) ? Anywhere() : Lerp(from, Anywhere(), 0.2f), chance_.Int(1, 12));
+    }
+    return Hand::Tap(AnyButton());
+  }
+
+  Vec2 Anywhere() { return CanvasArea.Min() + CanvasArea.Size() * Vec2{chance_.Float(), chance_.Float()}; }
+
+  // Rather one that is new to it, or it would spend its day in the window with the most buttons.
+  Vec2 AnyButton() {
+    std::multimap<float, Ref<SceneObject>> buttons;
+    for (const auto& button : Hand::Tappables())
+      buttons.emplace(chance_.Float() * float(1 + taps_[button->Path()]), button);
+    for (const auto& [boredom, button] : buttons) {
+      if (!Hand::Reaches(button)) continue;
+      ++taps_[button->Path()];
+      return Hand::PlaceOf(*button);
+    }
+    return Anywhere();
+  }
+
+  Random chance_{uint64_t(GameRandom().Int(0, 1 << 30))};
+  std::map<std::string, int> taps_;  // by path
+  double lastAnswer_ = Now(), lastHome_ = Now();
+};
+
+Routine Wander(std::string minutes) {
+  Wanderer wanderer;
+  co_await wanderer.Wander(60 * CommonUtils::Parse<float>(minutes, 1));
+}
+
+const bool added = Script::AddLong("wander", Wander);
+
+}  // namespace
+}  // namespace larkmoor
