@@ -16,3 +16,9 @@ add_executable(larkmoor-server server/Main.cpp
 target_link_libraries(larkmoor-server PRIVATE server)
 target_link_options(larkmoor-server PRIVATE -Wl,--as-needed)
 precompile(larkmoor-server)
+
+add_executable(larkmoor-reports tools/reports/Main.cpp "$<FILTER:$<TARGET_OBJECTS:engine>,INCLUDE,${FROM_ENGINE}>"
+  "$<FILTER:$<TARGET_OBJECTS:server>,INCLUDE,/Database>")
+target_link_libraries(larkmoor-reports PRIVATE settings)
+target_link_options(larkmoor-reports PRIVATE -Wl,--as-needed)
+precompile(larkmoor-reports)

@@ -5,8 +5,10 @@
 
 namespace larkmoor::server {
 
+std::filesystem::path Call::Folder() const { return content.empty() ? SERVER_CONTENT : content; }
+
 void Call::ReadInto(engine::ValueRef record, std::string_view name) const {
-  const auto file = ((content.empty() ? SERVER_CONTENT : content) / name) += ".json";
+  const auto file = (Folder() / name) += ".json";
   const auto text = engine::AtomicFile::Read(file);
   if (!text) throw std::runtime_error("there is no " + file.string());
   if (const auto read = engine::FromJson(record, *text); !read)

@@ -46,6 +46,7 @@ struct Call {
     return record;
   }
   void ReadInto(engine::ValueRef record, std::string_view name) const;
+  std::filesystem::path Folder() const;  // of those files
 };
 
 struct Route {

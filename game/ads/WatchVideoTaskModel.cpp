@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "game/ads/AdLogicManager.h"
-#include "game/flow/UserGroupModel.h"
+#include "game/config/remote/RFMModel.h"
+#include "game/config/remote/UserGroupModel.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/core/Utils.h"
@@ -57,7 +58,8 @@ void WatchVideoTaskModel::ResetTask() {
 void WatchVideoTaskModel::Advance(const ItemData&) {
   Task().watchCnt = Count() + 1;
   Task().lastWatchAdTime = Utils::TotalMilliseconds();
-  HotelBI::SendGameEvent(HotelEventType::GameEventAdtaskWatch, {UserGroupModel::Instance().ClientType(), Count()});
+  HotelBI::SendGameEvent(HotelEventType::GameEventAdtaskWatch,
+                         {int(RFMModel::Instance().GetClientTypeByRFM()), Count()});
 }
 
 RewardOrigin WatchVideoTaskModel::Origin(const ItemData&) const { return {BiEventBellcrest::ItemChangeReason::Ads}; }

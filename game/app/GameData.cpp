@@ -5,13 +5,19 @@
 #include "engine/core/Log.h"
 #include "game/ads/AdLogicManager.h"
 #include "game/app/HomeChecks.h"
+#include "game/config/AdConfigManager.h"
 #include "game/config/Configs.h"
+#include "game/config/remote/ConfigHubManager.h"
+#include "game/config/remote/PiggyBankConfigManager.h"
+#include "game/config/remote/UserGroupModel.h"
+#include "game/flow/ControlCenterModel.h"
 #include "game/flow/SceneFsm.h"
-#include "game/merge/board/MergeManager.h"
-#include "game/merge/orders/OrderRules.h"
 #include "game/home/decorating/HotelAudioModel.h"
 #include "game/home/rooms/RoomManager.h"
+#include "game/merge/board/MergeManager.h"
+#include "game/merge/orders/OrderRules.h"
 #include "game/sdk/analytics/BIDataCollectManager.h"
+#include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/shop/store/windows/ShopControllerNew.h"
 #include "game/ui/UIRoot.h"
@@ -24,6 +30,12 @@ enum class When {
   EveryPass  // on the way to the login, and from there to the home
 };
 
+void InitConfigHub() {
+  AdConfigManager::Instance().Init();
+  PiggyBankConfigManager::Instance().Init();
+  ConfigHubManager::Instance().Init();
+}
+
 // In this order: later ones may use what earlier ones have prepared. One that fails stops no other.
 constexpr struct {
   std::string_view name;
@@ -34,6 +46,10 @@ constexpr struct {
     {"tables", InitConfigs},
     {"play time", [] { BIDataCollectManager::Instance().SaveTotalLife(); }},
     {"tables", ReloadConfigs},
+    {"the report of loading", [] { LarkmoorBiManager::SendGameEvent(GameEventLoading); }},
+    {"the user group", [] { UserGroupModel::Instance().Init(); }},
+    {"the config hub", InitConfigHub},
+    {"the control center", ControlCenterModel::Init},
     {"merge board", [] { MergeManager::Instance().Refresh(); }, When::EveryPass},
     {"rooms", [] { RoomManager::Instance().Init(); }, When::EveryPass},
     {"orders", OrderRules::CatchUp, When::EveryPass},

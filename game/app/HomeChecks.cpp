@@ -3,7 +3,7 @@
 #include "game/app/NotificationManager.h"
 #include "game/config/ConfigModule.h"
 #include "game/config/TableCheck.h"
-#include "game/flow/UserGroupModel.h"
+#include "game/config/remote/UserGroupModel.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/ui/DebugCfg.h"
 

@@ -6,10 +6,14 @@
 #include "engine/ui/Slider.h"
 #include "game/app/GameData.h"
 #include "game/app/PrivacyModel.h"
+#include "game/config/remote/ChangeableConfig.h"
 #include "game/core/GameTextUtils.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/LocalizeTextLabel.h"
+#include "game/core/TimeScheduler.h"
 #include "game/home/rooms/RoomManager.h"
+#include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/analytics/ReportQueue.h"
 #include "game/sdk/assets/VersionManager.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
@@ -21,11 +25,21 @@ namespace {
 // How far it is, in percent, when...
 constexpr float ContentThere = 70, GameDataRead = 85, NextSceneBuilt = 90, AllDone = 100;
 
-constexpr double SecondsForTip = 5;
+constexpr double SecondsForTip = 5, SecondsForRemoteConfig = 1;
+constexpr float SecondsToLaunch = 2;   // who leaves sooner doesn't count
 constexpr float PercentInSecond = 50;  // of the whole bar; no faster, so that there is time to read and look
 
 constexpr std::string_view SceneNameOf(SceneType type) {
   return type == SceneType::Login ? "LoginScene" : "DecorationStart";
+}
+
+void ReportLaunch() { LarkmoorBiManager::SendGameEvent(GameEventFteLaunchApp); }
+
+// What a slow server sends later serves from the next start on.
+Routine FetchRemoteConfig() {
+  ChangeableConfig::Instance().Open();
+  const double end = GameClock().RealTime() + SecondsForRemoteConfig;
+  while (ChangeableConfig::Instance().IsFetching() && GameClock().RealTime() < end) co_await NextFrame{};
 }
 
 }  // namespace
@@ -37,12 +51,15 @@ void LoadingController::OnStart() {
   next_ = args_.Get<SceneType>(0, SceneType::Login);
   ShowTip();
   MoveBar();
+  if (!SceneFsm::Instance().ClientInited) TimeScheduler::Schedule(SecondsToLaunch, ReportLaunch);
   Start(Load());
 }
 
 Routine LoadingController::Load() {
   if (Device::Network() == Reachability::None) VersionManager::Instance().StartOfflineMode();
   co_await AskForConsent();
+  ReportQueue::Instance().Open();
+  if (!SceneFsm::Instance().ClientInited) co_await FetchRemoteConfig();
   done_ = ContentThere;
   co_await NextFrame{};
   InitGameData();

@@ -1,5 +1,6 @@
 #include "engine/platform/Browser.h"
 #include "game/app/PrivacyModel.h"
+#include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/core/ConfigurationController.h"
 #include "game/ui/UIWindow.h"
 
@@ -10,6 +11,7 @@ class PrivacyPolicyController : public UIWindow {
  public:
   void PrivateAwake() override {
     isPlayDefaultOpenAudio = false;
+    LarkmoorBiManager::SendGameEvent(GameEventFtePrivacyPop);
     const std::string& address = ConfigurationController::Instance().PrivacyPolicyURL;
     policy_->SetActive(Browser::IsWebAddress(address));
     BindClick(policy_, [address] { Browser::Open(address); });
@@ -18,6 +20,7 @@ class PrivacyPolicyController : public UIWindow {
 
  private:
   void Agree() {
+    LarkmoorBiManager::SendGameEvent(GameEventFtePrivacyAccept);
     PrivacyModel::SetPrivacyAgreed();
     CloseWindowWithinUIMgrNew();
   }

@@ -1,6 +1,7 @@
 #include "game/app/SDKManagerPack.h"
 
 #include "game/app/NetworkSubSystem.h"
+#include "game/sdk/analytics/PlaySessions.h"
 #include "game/sdk/assets/ResourcesManager.h"
 #include "game/sdk/assets/VersionManager.h"
 #include "game/sdk/downloads/DownloadManager.h"
@@ -15,6 +16,7 @@ void SDKManagerPack::Init() {
 }
 
 void SDKManagerPack::Start() {
+  PlaySessions::Instance();
   if (!NetworkSubSystem::Instance().UseNetwork()) VersionManager::Instance().StartOfflineMode();
 }
 

@@ -1,7 +1,6 @@
 #include "game/config/AdConfigManager.h"
 
 #include "game/config/TableCheck.h"
-#include "game/config/UserGroupConfigManager.h"
 
 namespace larkmoor {
 namespace {
@@ -19,8 +18,8 @@ const Row* Placed(const ConfigTable<Row>& table, int groupId, int placeId) {
 }  // namespace
 
 const AdUserGroup* AdConfigManager::Group() const {
-  if (ConfigFromRemote && !AdUserGroupList.empty()) return &AdUserGroupList[0];  // the server sends only the player's
-  return AdUserGroupList.Find(&AdUserGroup::UserGroup, GroupId());
+  const auto rows = OfGroup(AdUserGroupList);
+  return rows.empty() ? nullptr : rows.front();
 }
 
 const AdBase* AdConfigManager::Base() const {
@@ -53,7 +52,6 @@ CHECK_TABLES(Ads) {
     Alike("the steps and their marks", row.RewardIDs, row.IsSpecialReward);
   };
   Each(ads.AdTaskList, steps);
-  Each(UserGroupConfigManager::Instance().AdTaskList, steps);
 }
 
 }  // namespace larkmoor

@@ -1,13 +1,15 @@
 #pragma once
 #include "game/config/AdTables.h"
-#include "game/config/ConfigModule.h"
+#include "game/config/remote/ConfigManagerBase.h"
 
 namespace larkmoor {
 
 // Where adverts are shown, how often, and what videos pay.
-class AdConfigManager : public ConfigManager<AdConfigManager> {
+class AdConfigManager : public ConfigManager<AdConfigManager>, public ConfigManagerBase {
  public:
-  AdConfigManager() : ConfigManager("Configs/UserGroup/ad") {}
+  AdConfigManager() : ConfigManager("Configs/UserGroup/ad"), ConfigManagerBase(*this, "config_ad", 2) {
+    GuardBy("Ads");
+  }
 
   ConfigTable<AdUserGroup> AdUserGroupList{*this, "adusergroup"};
   ConfigTable<AdBase> AdBaseList{*this, "adbase"};
@@ -26,13 +28,8 @@ class AdConfigManager : public ConfigManager<AdConfigManager> {
   const AdTask* Task() const;
   const RVshopList* Shop() const;
 
-  // Not open yet: no config hub sorts players into groups, so all are in group 0 for good.
-  int GroupId() const { return 0; }
-  bool IsGroupIdChanged() const { return false; }  // the hub names another group than the pinned one
-  void UseCache() {}                               // pins the present group, unless one is pinned
-  void UpdateCache() {}                            // pins the one that the hub names, and reads its rows
-
  private:
+  bool HasGroup(int groupId) const override { return AdUserGroupList.Find(&AdUserGroup::UserGroup, groupId); }
   int GetAdRewardCurrentGroup() const { return Group() ? Group()->AdReward : 1; }
 };
 

@@ -13,7 +13,8 @@ namespace larkmoor {
 // What holds for every file: no table and no column that nobody knows, no id twice.
 CHECK_TABLES(Columns) {
   for (const ConfigModule* module : ConfigModule::All()) {
-    const engine::Json file = engine::Json::Parse(ReadConfigText(module->Path()));
+    Need(module->Refusal().empty(), module->Refusal());
+    const engine::Json file = engine::Json::Parse(module->Text());
     for (const auto& [key, rows] : file.Members()) {
       const auto table =
           std::find_if(module->Tables().begin(), module->Tables().end(), [&](auto* t) { return t->Key() == key; });

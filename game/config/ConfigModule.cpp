@@ -5,8 +5,9 @@
 #include "engine/core/Log.h"
 #include "engine/types/Json.h"
 #include "engine/types/Values.h"
-#include "game/config/ChangeableConfig.h"
 #include "game/config/ConfigText.h"
+#include "game/config/TableCheck.h"
+#include "game/config/remote/RemoteFiles.h"
 
 namespace larkmoor {
 using namespace engine;
@@ -50,38 +51,65 @@ void ConfigModule::Retire() { std::erase(Modules(), this); }
 const std::vector<ConfigModule*>& ConfigModule::All() { return Modules(); }
 
 void ConfigModule::InitConfig(std::string_view configJson) {
-  const std::string remote = remoteKey_.empty() ? "" : ChangeableConfig::Instance().GetRemoteStringValue(remoteKey_);
-  ConfigFromRemote = true;
-  for (std::string_view text : {configJson, std::string_view(remote)}) {
-    if (Holds(text) && Read(text, path_ + " (remote)")) return;
+  refusal_.clear();
+  if (!configJson.empty()) {
+    const std::string fault = Take(configJson);
+    if (fault.empty()) return;
+    Log::Warning("the server's tables for " + ConfigFileOf(path_) + " are refused: " + fault);
   }
+  if (const std::string remote = RemoteFiles::TextOf(remoteKey_); !remote.empty()) {
+    if ((refusal_ = Take(remote)).empty()) return;
+  }
+
   ConfigFromRemote = false;
-  if (const std::string text = ReadConfigText(path_); !text.empty()) Read(text, ConfigFileOf(path_));
+  taken_.clear();
+  const std::string text = ReadConfigText(path_);
+  if (text.empty()) return;
+  if (const std::string fault = Parse(text); !fault.empty()) Log::Error(ConfigFileOf(path_) + ": " + fault);
+  const auto hasRows = [](AnyConfigTable* table) {
+    const ValueRef& rows = table->incoming_;
+    return rows.type->list->count(rows.data) > 0;
+  };
+  if (std::none_of(tables_.begin(), tables_.end(), hasRows)) return;
+  for (AnyConfigTable* table : tables_) table->TakeIncoming();
 }
 
-bool ConfigModule::Holds(std::string_view text) const {
-  if (text.empty()) return false;
-  const Json given = Json::Parse(text);
-  return std::all_of(tables_.begin(), tables_.end(), [&](auto* table) { return given[table->Key()].IsArray(); });
+bool ConfigModule::Use(std::string_view configJson) {
+  if (configJson != taken_) InitConfig(configJson);
+  return ConfigFromRemote;
+}
+
+std::string ConfigModule::Text() const { return ConfigFromRemote ? taken_ : ReadConfigText(path_); }
+
+// Answers the first fault. Rules look at the rows in place, so after a fault others must be read.
+std::string ConfigModule::Take(std::string_view text) {
+  std::string fault;
+  const Json given = Json::Parse(text, &fault);
+  if (!fault.empty()) return fault;
+  for (const AnyConfigTable* table : tables_) {
+    if (!given[table->Key()].IsArray()) return "there is no table " + table->Key();
+  }
+  fault = Parse(text);
+  for (AnyConfigTable* table : tables_) fault.empty() ? table->TakeIncoming() : table->DropIncoming();
+  if (!fault.empty()) return fault;
+  for (const TableRules& rules : Registered<TableRules>()) {
+    if (rules.name != rules_) continue;
+    if (const auto faults = rules.faults(); !faults.empty()) return faults.front();
+  }
+  ConfigFromRemote = true;
+  taken_ = text;
+  return {};
 }
 
 // To the reader the module is one record, with a list for each table.
-bool ConfigModule::Read(std::string_view text, std::string_view source) {
+std::string ConfigModule::Parse(std::string_view text) {
   std::vector<Field> fields;
   for (AnyConfigTable* table : tables_) {
     const auto offset = static_cast<char*>(table->incoming_.data) - reinterpret_cast<char*>(this);
     fields.push_back({table->key_, table->incoming_.type, uint32_t(offset)});
   }
   const Type file{.name = "file of tables", .kind = Kind::Record, .fields = fields};
-  const JsonResult result = FromJson({file, this}, text, {.ignoreCase = true});
-  if (!result) Log::Error(std::string(source) + ": " + result.problem);
-  const auto hasRows = [](AnyConfigTable* table) {
-    const ValueRef& rows = table->incoming_;
-    return rows.type->list->count(rows.data) > 0;
-  };
-  if (std::none_of(tables_.begin(), tables_.end(), hasRows)) return false;
-  for (AnyConfigTable* table : tables_) table->TakeIncoming();
-  return true;
+  return FromJson({file, this}, text, {.ignoreCase = true}).problem;
 }
 
 }  // namespace larkmoor

@@ -17,23 +17,29 @@ class ConfigModule {
   ConfigModule(const ConfigModule&) = delete;
   ~ConfigModule();
 
-  // Reads the given text if it holds all the tables, else the remote one, else the file. What can't be read leaves the
-  // rows as they were.
+  // Reads the given text, else the remote one, else the file. The first two count only whole: with all the tables, and
+  // without a fault. A file that can't be read leaves the rows as they were.
   void InitConfig(std::string_view configJson = {});
+  bool Use(std::string_view configJson);  // the same, unless it has these rows already; whether it has them now
 
   bool ConfigFromRemote = false;  // the rows come from a given or remote text
 
   const std::string& Path() const { return path_; }
+  std::string Text() const;                                // that the rows come from
+  const std::string& Refusal() const { return refusal_; }  // why the remote text doesn't serve, if there is one
   const std::vector<AnyConfigTable*>& Tables() const { return tables_; }
   static const std::vector<ConfigModule*>& All();  // that are in use
   void Retire();
 
+ protected:
+  void GuardBy(std::string rules) { rules_ = std::move(rules); }  // the CHECK_TABLES that a given text must pass
+
  private:
   friend AnyConfigTable;
-  bool Holds(std::string_view text) const;
-  bool Read(std::string_view text, std::string_view source);
+  std::string Take(std::string_view text);
+  std::string Parse(std::string_view text);
 
-  std::string path_, remoteKey_;
+  std::string path_, remoteKey_, rules_, taken_, refusal_;
   std::vector<AnyConfigTable*> tables_;
 };
 

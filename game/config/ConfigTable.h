@@ -31,6 +31,7 @@ class AnyConfigTable {
  private:
   friend ConfigModule;
   virtual void TakeIncoming() = 0;
+  virtual void DropIncoming() = 0;
 
   const ConfigModule& module_;
   std::string key_;
@@ -83,6 +84,7 @@ class ConfigTable : public AnyConfigTable {
 
  private:
   void TakeIncoming() override { Replace(std::exchange(next_, {})); }
+  void DropIncoming() override { next_.clear(); }
 
   std::vector<Row_> rows_, next_;
   std::vector<std::vector<Row_>> replaced_;

@@ -4,6 +4,8 @@
 #include "game/config/HotelConfigManager.h"
 #include "game/config/LocaleConfigManager.h"
 #include "game/config/TaskConfigManager.h"
+#include "game/config/remote/ChangeableConfig.h"
+#include "game/config/remote/RemoteFiles.h"
 #include "game/sdk/core/MaskWord.h"
 
 namespace larkmoor {
@@ -18,9 +20,12 @@ void InitConfigs() {
 }
 
 void ReloadConfigs() {
-  HotelConfigManager::Instance().ClearMapConfigs();
-  for (ConfigModule* module : ConfigModule::All()) module->InitConfig();
-  LocaleConfigManager::Instance().Forget();
+  const auto& values = ChangeableConfig::Instance().All();
+  RemoteFiles::Adopt({values.begin(), values.end()}, [] {
+    HotelConfigManager::Instance().ClearMapConfigs();
+    for (ConfigModule* module : ConfigModule::All()) module->InitConfig();
+    LocaleConfigManager::Instance().Forget();
+  });
   InitConfigs();
 }
 

@@ -5,7 +5,7 @@
 #include "engine/assets/ContentFiles.h"
 #include "engine/core/Log.h"
 #include "engine/types/Json.h"
-#include "game/config/ChangeableConfig.h"
+#include "game/config/remote/RemoteFiles.h"
 #include "game/core/LocalizationManager.h"
 
 namespace larkmoor {
@@ -18,6 +18,25 @@ constexpr std::string_view Folder = "texts/", English = "en";
 // "texts/en/shop.json" and "texts/en.json" are English.
 std::string LocaleOf(const std::string& file) {
   return file.substr(Folder.size(), file.find_first_of("/.", Folder.size()) - Folder.size());
+}
+
+struct LocaleItemConfig {
+  RECORD(LocaleItemConfig)
+  FIELD(Key, std::string);
+  FIELD(Value, std::string);
+};
+
+// They lie over the shipped texts, so no key can go missing. None, if any of them is no good.
+std::vector<LocaleItemConfig> RemoteRows(const std::string& key) {
+  const std::string text = RemoteFiles::TextOf(key);
+  std::vector<LocaleItemConfig> rows;
+  if (text.empty()) return rows;
+  std::string fault = FromJson(rows, text, {.ignoreCase = true}).problem;
+  if (fault.empty() && std::ranges::any_of(rows, [](const auto& row) { return row.Key.empty() || row.Value.empty(); }))
+    fault = "a row lacks its Key or its Value";
+  if (fault.empty()) return rows;
+  Log::Warning("the remote texts '" + key + "' are refused: " + fault);
+  return {};
 }
 
 }  // namespace
@@ -50,12 +69,7 @@ const LocaleConfigManager::Texts& LocaleConfigManager::TextsOf(std::string_view 
         Log::Warning(file + ": '" + key + "' is in another file, too");
     }
   }
-  // A remote text need not hold them all.
-  Texts newer;
-  if (FromJson(newer, ChangeableConfig::Instance().GetRemoteStringValue("locale_" + code))) {
-    newer.merge(texts);
-    texts = std::move(newer);
-  }
+  for (LocaleItemConfig& row : RemoteRows("locale_" + code)) texts[row.Key] = std::move(row.Value);
   return texts;
 }
 

@@ -102,6 +102,7 @@ class TableCheck {
 };
 
 struct TableRules {
+  std::string_view name;
   std::vector<std::string> (*faults)();
 };
 
@@ -112,7 +113,7 @@ struct TableRules {
   struct Name##Check : TableCheck { \
     void Run();                     \
   };                                \
-  REGISTER(TableRules, [] {         \
+  REGISTER(TableRules, #Name, [] {  \
     Name##Check check;              \
     check.Run();                    \
     return std::move(check.faults); \

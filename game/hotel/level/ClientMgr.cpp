@@ -6,6 +6,7 @@
 #include "game/ads/AdLogicManager.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/config/ItemData.h"
+#include "game/config/remote/UserGroupModel.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
 #include "game/core/TimeText.h"
@@ -204,5 +205,10 @@ int ClientMgr::DecorCurrentBuyNodeMinNeed(int roomId) const {
 void ClientMgr::SetDecorCurrentBuyNodeMinNeed(int roomId, int count) {
   Preferences::Shared().SetInt(LeastPriceKey(roomId), count);
 }
+
+FILL_HOOK(UserGroupModel::SetLevelFlags, [](bool dynamicDifficulty, bool orderAccelerate) {
+  ClientMgr::Instance().IsDynamicDifficultyEnabled = dynamicDifficulty;
+  ClientMgr::Instance().IsLevelOrderAccelerate = orderAccelerate;
+});
 
 }  // namespace larkmoor

@@ -11,6 +11,10 @@
 #include "game/sdk/analytics/BiEventCommon.h"
 #include "game/sdk/analytics/CommonEventNames.h"
 #include "game/sdk/analytics/ReportQueue.h"
+#include "game/sdk/core/RemoteConfigHooks.h"
+#include "game/sdk/plugins/AdjustPlugin.h"
+#include "game/sdk/plugins/FirebasePlugin.h"
+#include "game/sdk/plugins/SDK.h"
 
 namespace larkmoor {
 namespace {
@@ -35,6 +39,13 @@ constexpr std::string_view TrackedMilestones[] = {"GAME_EVENT_PASS_ROOM1",
                                                   "social_login",
                                                   "purchase",
                                                   "marketing_purchase_probability_most_likely"};
+
+// Our provider of attribution knows a milestone by its plain name. Empty for what is none.
+std::string TokenOf(std::string_view name) {
+  const std::string plain = PlainReportName(name);
+  return std::ranges::any_of(TrackedMilestones, [&](auto known) { return PlainReportName(known) == plain; }) ? plain
+                                                                                                             : "";
+}
 
 // Keeps a fault that comes in every frame from pushing all else out of the queue.
 class ErrorLimit : public Manager<ErrorLimit> {
@@ -160,17 +171,21 @@ void BIManager::SendException(const std::exception& failure, std::string_view pr
   if (protocol != ReportRequest) SendFailure(failure, protocol, 0);  // or each failed report would make another
 }
 
-// Not open yet: no provider is connected, so only the trace hears of it.
 void BIManager::onThirdPartyTracking(std::string_view name) {
-  const std::string plain = PlainReportName(name);
-  if (std::ranges::none_of(TrackedMilestones, [&](auto known) { return PlainReportName(known) == plain; })) return;
-  OnMain([name = std::string(name)] { Trace::Tell("milestone", name); });
+  if (TokenOf(name).empty()) return;
+  OnMain([name = std::string(name)] {
+    const SDK& sdk = SDK::GetInstance();
+    if (sdk.firebasePlugin) sdk.firebasePlugin->TrackEvent(name, 0, "{}");
+    if (sdk.adjustPlugin) sdk.adjustPlugin->TrackEventWithToken(TokenOf(name));
+  });
 }
+
+FILL_HOOK(RemoteConfigHooks::AttributionToken, TokenOf);
 
 void BIManager::SendEvent(std::string_view payloadType, std::string payload) {
   OnMain([type = std::string(payloadType), payload = std::move(payload)] {
     Entered()(type, payload);
-    ReportQueue::Add(type, payload);
+    ReportQueue::Instance().Add(type, payload);
   });
 }
 
@@ -179,6 +194,6 @@ Signal<std::string_view, std::string_view>& BIManager::Entered() {
   return entered;
 }
 
-void BIManager::LocalBackupImmediately() { ReportQueue::SaveToLocal(); }
+void BIManager::LocalBackupImmediately() { ReportQueue::Instance().SaveToLocal(); }
 
 }  // namespace larkmoor

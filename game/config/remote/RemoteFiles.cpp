@@ -1,0 +1,80 @@
+#include "game/config/remote/RemoteFiles.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "engine/core/Log.h"
+#include "game/config/ConfigCheck.h"
+
+namespace larkmoor {
+namespace {
+
+bool IsTables(const std::string& key) {
+  return key == "game" || key == "world" || (key.starts_with("map") && key.ends_with("configs"));
+}
+
+// Finds what remote tables add to the faults of the shipped ones.
+class Trial {
+ public:
+  explicit Trial(void (*readAnew)()) : readAnew_(readAnew) {}
+
+  std::string FaultOf(const RemoteFiles::Texts& files) {
+    for (const std::string& fault : FaultsWith(files)) {
+      if (!shipped_) shipped_ = FaultsWith({});
+      if (std::ranges::count(*shipped_, fault) == 0) return fault;
+    }
+    return {};
+  }
+
+ private:
+  std::vector<std::string> FaultsWith(const RemoteFiles::Texts& files) const try {
+    RemoteFiles::InUse() = files;
+    readAnew_();
+    return CheckConfigs();
+  } catch (const std::exception& failure) {
+    return {failure.what()};
+  }
+
+  void (*readAnew_)();
+  std::optional<std::vector<std::string>> shipped_;
+};
+
+}  // namespace
+
+RemoteFiles::Texts& RemoteFiles::InUse() {
+  static Texts texts;
+  return texts;
+}
+
+std::string RemoteFiles::TextOf(const std::string& key) {
+  const auto text = InUse().find(key);
+  return text == InUse().end() ? "" : text->second;
+}
+
+void RemoteFiles::Adopt(const Texts& offered, void (*readAnew)()) {
+  Texts tables, sound;  // texts can only add to the shipped ones, and are judged as they are read
+  for (const auto& [key, text] : offered) {
+    if (key.starts_with("locale_")) sound[key] = text;
+    if (IsTables(key) && !text.empty()) tables[key] = text;
+  }
+
+  // First all at once, for they may need each other.
+  Trial trial(readAnew);
+  Texts all = sound;
+  all.insert(tables.begin(), tables.end());
+  if (tables.empty() || trial.FaultOf(all).empty()) {
+    sound = std::move(all);
+  } else {
+    for (const auto& [key, text] : tables) {
+      sound[key] = text;
+      const std::string fault = trial.FaultOf(sound);
+      if (fault.empty()) continue;
+      engine::Log::Warning("the remote tables '" + key + "' are refused: " + fault);
+      sound.erase(key);
+    }
+  }
+  InUse() = std::move(sound);
+  readAnew();
+}
+
+}  // namespace larkmoor
