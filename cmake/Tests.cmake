@@ -28,7 +28,7 @@ if(GAME_TESTS)
   set_source_files_properties(tests/game/example/FirstWindowTest.cpp tests/game/ui/AllWindowsTest.cpp PROPERTIES COMPILE_DEFINITIONS
     SOURCES="${CMAKE_SOURCE_DIR}")
   add_tests(game_tests ${GAME_TESTS})
-  add_dependencies(game_tests larkmoor-server)
+  add_dependencies(game_tests larkmoor-server larkmoor-reports)
 
   add_test(NAME peers COMMAND ${CMAKE_SOURCE_DIR}/tests/peers/fetch ${CMAKE_BINARY_DIR}/peers)
   set_tests_properties(peers PROPERTIES FIXTURES_SETUP peers)
@@ -45,7 +45,7 @@ foreach(script ${SCRIPTS})
     ${CMAKE_SOURCE_DIR}/tests/play/run $<TARGET_FILE:larkmoor> ${script})
 endforeach()
 
-foreach(name save-safety cloud-save)
+foreach(name save-safety cloud-save remote-config)
   add_test(NAME play/${name} COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/${name}
     ${CMAKE_SOURCE_DIR}/tests/play/${name} $<TARGET_FILE:larkmoor>)
 endforeach()
