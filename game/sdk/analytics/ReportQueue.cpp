@@ -17,7 +17,8 @@ std::string Encoded(BiEvent event) { return ToWire(CSendEvents{.BiEvents = {std:
 }  // namespace
 
 void ReportQueue::Open() {
-  if (!std::exchange(open_, true)) LoadFromLocal();
+  open_ = true;
+  LoadFromLocal();
 }
 
 void ReportQueue::Add(std::string_view payloadType, std::string payload) {
@@ -79,7 +80,9 @@ Routine ReportQueue::Send(CSendEvents batch) {
 
 // Enciphered, for each report says who the player is.
 void ReportQueue::SaveToLocal() {
-  if (!open_ || !std::exchange(dirty_, false)) return;
+  if (!dirty_ || !StorageManager::Instance().Inited()) return;
+  LoadFromLocal();
+  dirty_ = false;
   backupTimer_ = 0;
   std::string bytes;
   for (const std::string& event : events_) bytes += event;
@@ -87,6 +90,7 @@ void ReportQueue::SaveToLocal() {
 }
 
 void ReportQueue::LoadFromLocal() {
+  if (std::exchange(loaded_, true)) return;
   CSendEvents kept;
   if (!FromWire(kept, Utils::ReadFromLocal(LOCAL_BI_LOG_KEY))) {
     Log::Warning("the reports of the last run are damaged");

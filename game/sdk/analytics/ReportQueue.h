@@ -18,7 +18,7 @@ class ReportQueue : public Manager<ReportQueue> {
   static constexpr int SEND_MAX_RETRY = 5;                                    // after 2, 4, 8, 16 and 32 seconds
   static constexpr char LOCAL_BI_LOG_KEY[] = "local_bi";
 
-  // Until the player has consented and this is called, reports only gather in memory.
+  // Until the player has consented and this is called, reports only gather on the device.
   void Open();
 
   void Add(std::string_view payloadType, std::string payload);  // the oldest gives way in a full queue
@@ -30,7 +30,7 @@ class ReportQueue : public Manager<ReportQueue> {
   void OnQuit() override { SaveToLocal(); }
 
  private:
-  void LoadFromLocal();
+  void LoadFromLocal();  // once, before the backup is first written
   void Trim();
   CSendEvents TakeBatch();
   Routine Send(CSendEvents batch);
@@ -39,7 +39,7 @@ class ReportQueue : public Manager<ReportQueue> {
   std::deque<std::string> events_;
   uint64_t sequence_ = 0;
   float backupTimer_ = 0, sendTimer_ = 0;
-  bool open_ = false, dirty_ = false, overflows_ = false;
+  bool open_ = false, loaded_ = false, dirty_ = false, overflows_ = false;
 };
 
 }  // namespace larkmoor
