@@ -12,6 +12,7 @@ namespace {
 
 // Each stands beside its feature, under this name. Those that aren't listed here are only run from the debug menu.
 const std::vector<std::string> Order = {
+    "WorldCheckModel.UserGroupCheck",  // only asks, and shows nothing
     // What a level has left
     "WorldCheckModel.LevelRewardCheck",
     "WorldCheckModel.RetryUpgradeCheck",
