@@ -1,3 +1,5 @@
+#include <doctest/doctest.h>
+
 #include "game/config/remote/AdBoxConfigManager.h"
 #include "game/config/remote/ChangeableConfig.h"
 #include "game/config/remote/ConfigHubManager.h"
@@ -10,18 +12,14 @@
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/social/profile/UserBehaviourModel.h"
-#include "tests/game/Online.h"
+#include "tests/game/Program.h"
 
 using namespace larkmoor;
 
 namespace {
 
-struct Player : EmptyWorld {
-  LogBook log;
-  Player() {
-    StorageManager::Instance().Init();
-    StorageManager::Instance().Clear();
-  }
+struct Player : Program {
+  Player() { StorageManager::Instance().Clear(); }
 };
 
 }  // namespace
@@ -31,7 +29,7 @@ TEST_CASE_FIXTURE(Player, "a prediction counts after the first days, only upward
     int days, cents, before, predicted, after;
   } cases[] = {{1, 0, 0, 3, 0}, {9, 0, 0, 3, 3}, {9, 0, 3, 2, 3}, {9, 0, 3, 4, 4}, {1, 99, 4, 4, 1}};
   for (const auto& c : cases) {
-    CommonSave().installedAt = Start - c.days * 86'400'000ll;
+    CommonSave().installedAt = Utils::GetTimeStamp() - c.days * 86'400'000ll;
     CommonSave().revenueUSDCents = c.cents;
     CommonSave().adsPredictUserGroup = c.before;
     UserGroupModel::Instance().Init(c.predicted);
