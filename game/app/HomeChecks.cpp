@@ -12,12 +12,13 @@ namespace {
 
 // Each stands beside its feature, under this name. Those that aren't listed here are only run from the debug menu.
 const std::vector<std::string> Order = {
-    "WorldCheckModel.UserGroupCheck",  // only asks, and shows nothing
     // What a level has left
     "WorldCheckModel.LevelRewardCheck",
     "WorldCheckModel.RetryUpgradeCheck",
     "WorldCheckModel.RetryPlayCheck",
     "WorldCheckModel.SetCanShowArrive",
+    // Asks the server, and shows nothing
+    "WorldCheckModel.UserGroupCheck",
     // Rooms and story, then events, offers and prompts
     "WorldCheckModel.NewMapUnlock",
     "WorldCheckModel.MapFinished",
