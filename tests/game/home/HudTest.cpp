@@ -109,7 +109,7 @@ TEST_CASE_FIXTURE(WithHud, "the HUD stays out for a window, returns without bein
 }
 
 TEST_CASE_FIXTURE(WithHud,
-                  "checks wait for a window that the player opened, and a level's reward doesn't hold them up") {
+                  "checks wait for a window that the player opened, and then show a level's reward") {
   Registered<HomeCheck>() = checks.before;
   WorldCheckModel& chain = WorldCheckModel::Instance();
   std::vector<std::string> told;
@@ -125,7 +125,7 @@ TEST_CASE_FIXTURE(WithHud,
   window->CloseWindowWithinUIMgr();
   Run(0.5f);
   CHECK_FALSE(told.empty());
-  CHECK_FALSE(ClientMgr::Instance().ShouldShowLevelReward());
+  CHECK(UIManager::Instance().IsWindowOpen("VexloUI/MainUI/LevelProgressMask"));
   chain.StopCheck();
 }
 
