@@ -36,8 +36,7 @@ GuideStep FreeSpeedUp(int tutorialId, bool asVideo) {
   bar->SetDiamondsStatus(true);
   GuideStep step = TapStep(
       tutorialId, bar->SpeedBtnTransform(), [=] { bar->OnSpeedUp(asVideo, !asVideo); }, Moment);
-  if (step)
-    step->holds = [cell] { return IsBoardInFront() && Selected() == cell && Waits(cell); };
+  if (step) step->holds = [cell] { return IsBoardInFront() && Selected() == cell && Waits(cell); };
   return step;
 }
 

@@ -1,4 +1,5 @@
-// The collection, and two of its pages. A guide that finds no gift to point at has nothing to teach, and counts as done.
+// The collection, and two of its pages. A guide that finds no gift to point at has nothing to teach, and counts as
+// done.
 #include "game/guide/world/WorldGuide.h"
 #include "game/home/collection/MergeCollectionController.h"
 #include "game/home/hud/UIMainGroupController.h"
