@@ -10,6 +10,7 @@
 #include "game/sdk/core/Utils.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 
@@ -17,16 +18,26 @@ namespace larkmoor {
 namespace {
 
 Routine CheckWeeklyCardPop() {
+  if (const Rewards::Items gift = PrivilegeCardModel::Instance().ClaimDailyGift(); !gift.empty()) {
+    Rewards::ShowBox(gift, GiftBoxType::Purple);
+    Global::ShowHint("WeeklyCard_daily_gift");
+    co_await WorldCheckModel::ShownIf(true);
+  }
   if (!PrivilegeCardModel::Instance().ShouldAutoPopWeeklyCardView()) co_return;
   AppConst::tempBuyWeeklyCardType = "auto";
-  const auto window = UIManager::Instance().OpenWindow("Merge/MergeAdsWeeklyCard");
+  const auto window = UIManager::Instance().OpenWindow(PrivilegeCardModel::Window);
   if (window) HotelSave().privilegeCard.weeklyCardPopTime = Utils::GetTimeStampSeconds();
   co_await WorldCheckModel::Show(window);
 }
 
 Routine CheckOnlineReward() {
   if (OnlineRewardsModel::Instance().HaveRewards())
-    co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow("Merge/MergeFreeExpress"));
+    co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow(OnlineRewardsModel::Window));
+}
+
+void OfferWeeklyCard() {
+  AppConst::tempBuyWeeklyCardType = "icon";
+  UIManager::Instance().OpenWindow(PrivilegeCardModel::Window);
 }
 
 }  // namespace
@@ -38,11 +49,20 @@ REGISTER(HomeCheck, "WorldCheckModel.CheckDay30",
 REGISTER(HomeCheck, "WorldCheckModel.PayBackCheck",
          [] { return WorldCheckModel::ShownIf(PayBackModel::Instance().TryShowPayBackPage()); });
 
-REGISTER(OnHudOpen, [] { PrivilegeCardModel::Instance().UpdateExtraEnergy(); });
 REGISTER(
     HudEntry, .name = "DailyBonus", .side = HudSide::Bottom, .order = 30, .icon = "icons/calendar",
     .label = "UI_hud_daily",
     .shown = [] { return UnlockManager::IsOpen(UnlockManager::MergeUnlockType::DailyBonusUnlockLevel); },
-    .redPoint = "menu.dailybonus", .window = "VexloUI/DailyBouns/HotelDailyBonus");
+    .badge = [] { return int(DailyBonusModel::Instance().CheckDailyBonus()); }, .window = DailyBonusModel::Window);
+REGISTER(
+    HudEntry, .name = "FreeExpress", .side = HudSide::Left, .icon = "icons/express_parcel", .label = "UI_hud_parcel",
+    .shown = [] { return OnlineRewardsModel::Instance().IsUnlock(); },
+    .secondsLeft = [] { return OnlineRewardsModel::Instance().SecondsLeft(); },
+    .badge = [] { return int(OnlineRewardsModel::Instance().HaveRewards()); }, .window = OnlineRewardsModel::Window);
+REGISTER(
+    HudEntry, .name = "WeeklyCard", .side = HudSide::Right, .order = 40, .icon = "store/weekly_card",
+    .label = "UI_hud_weekly_card",
+    .shown = [] { return UnlockManager::IsOpen(UnlockManager::MergeUnlockType::WeeklyCardUnlockLevel); },
+    .secondsLeft = [] { return PrivilegeCardModel::Instance().WeeklyCardGetLeftTime(); }, .tap = OfferWeeklyCard);
 
 }  // namespace larkmoor
