@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "game/events/frame/ActivityModel.h"
 #include "game/sdk/assets/FilePathTools.h"
+#include "game/sdk/downloads/DownloadManager.h"
 
 namespace larkmoor::Activity {
 namespace {
@@ -68,7 +69,15 @@ void ResHotUpdate::TryPullActivityRes() {
   }
 }
 
-void ResHotUpdate::Fetch(const std::string&, const std::string& resource) { OnFetched(resource, false); }
+void ResHotUpdate::Fetch(const std::string& activityId, const std::string& resource) {
+  const auto onEnd = [this, resource](const DownloadInfo& file) {
+    const bool arrived = file.result == DownloadResult::Success;
+    if (!arrived && file.result != DownloadResult::ForceAbort) Log::Warning("can not download : " + file.url);
+    OnFetched(resource, arrived);
+  };
+  DownloadManager::Instance().DownloadInSeconds(activityId, resource, ActivityResType::Activity,
+                                                {&Model::Instance(), onEnd});
+}
 
 void ResHotUpdate::OnFetched(const std::string& resource, bool arrived) {
   underway_.erase(resource);

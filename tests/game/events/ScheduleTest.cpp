@@ -1,5 +1,8 @@
 #include <doctest/doctest.h>
 
+#include <fstream>
+
+#include "engine/net/Digest.h"
 #include "game/config/ActivityTables.h"
 #include "game/events/frame/ActivityEntityBaseModel.h"
 #include "game/events/frame/ModelBase.h"
@@ -7,6 +10,8 @@
 #include "game/events/frame/UIActivityWindow.h"
 #include "game/events/frame/UIScheduleGroup.h"
 #include "game/flow/ControlCenterModel.h"
+#include "game/sdk/assets/FilePathTools.h"
+#include "game/sdk/core/ConfigurationController.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "tests/game/Online.h"
 #include "tests/game/events/Player.h"
@@ -96,6 +101,28 @@ TEST_CASE_FIXTURE(Visitor, "a run that can't be read harms no other") {
   CHECK(log.Has("a broken table"));
   CHECK_FALSE(fair.HasRun());
   CHECK(season.IsActivityOpened());
+}
+
+TEST_CASE_FIXTURE(Visitor, "a run opens as soon as its bundle has arrived, and not before") {
+  const auto files = Device::DataFolder() / RandomId();
+  const std::string bytes = RandomId(), name = "ui_Fair_" + RandomId() + "_" + Digest::Md5(bytes) + ".ab";
+  server::GameServer server({.data = files / "data", .secret = RandomId(), .resources = files});
+  std::string& address = ConfigurationController::Instance().ResServerURL;
+  const std::string before = std::exchange(address, server.Address() + "/");
+
+  ResActivity run = RunOf("FAIR", -1, Day, Day);
+  run.ResourcePath = {name};
+  Announce({run});
+  Run(30);
+  CHECK(fair.state() == State::None);
+
+  std::filesystem::create_directories(files / "android/activities");
+  std::ofstream(files / "android/activities" / name) << bytes;
+  schedule.TryPullActivityRes();
+  Run(3);
+  CHECK(fair.heard == "O");
+  CHECK(AssetUtils::BuildFileMd5(FilePathTools::DownloadFolder() / "ui/Fair.ab") == Digest::Md5(bytes));
+  address = before;
 }
 
 TEST_CASE_FIXTURE(Visitor, "names of bundles never lead out of the download folder") {
