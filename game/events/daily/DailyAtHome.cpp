@@ -18,16 +18,21 @@ namespace larkmoor {
 namespace {
 
 Routine CheckWeeklyCardPop() {
-  if (const Rewards::Items gift = PrivilegeCardModel::Instance().ClaimDailyGift(); !gift.empty()) {
-    Rewards::ShowBox(gift, GiftBoxType::Purple);
-    Global::ShowHint("WeeklyCard_daily_gift");
-    co_await WorldCheckModel::ShownIf(true);
-  }
   if (!PrivilegeCardModel::Instance().ShouldAutoPopWeeklyCardView()) co_return;
   AppConst::tempBuyWeeklyCardType = "auto";
   const auto window = UIManager::Instance().OpenWindow(PrivilegeCardModel::Window);
   if (window) HotelSave().privilegeCard.weeklyCardPopTime = Utils::GetTimeStampSeconds();
   co_await WorldCheckModel::Show(window);
+}
+
+Routine CheckDay30() {
+  if (const Rewards::Items gift = PrivilegeCardModel::Instance().ClaimDailyGift(); !gift.empty()) {
+    const auto closed = std::make_shared<bool>();
+    Rewards::ShowBox(gift, GiftBoxType::Purple, [closed] { *closed = true; });
+    Global::ShowHint("WeeklyCard_daily_gift");
+    co_await Until{[closed] { return *closed; }};
+  }
+  co_await WorldCheckModel::ShownIf(DailyBonusModel::Instance().TryPopDailyBonus());
 }
 
 Routine CheckOnlineReward() {
@@ -44,8 +49,7 @@ void OfferWeeklyCard() {
 
 REGISTER(HomeCheck, "WorldCheckModel.CheckWeeklyCardPop", CheckWeeklyCardPop);
 REGISTER(HomeCheck, "WorldCheckModel.CheckOnlineReward", CheckOnlineReward);
-REGISTER(HomeCheck, "WorldCheckModel.CheckDay30",
-         [] { return WorldCheckModel::ShownIf(DailyBonusModel::Instance().TryPopDailyBonus()); });
+REGISTER(HomeCheck, "WorldCheckModel.CheckDay30", CheckDay30);
 REGISTER(HomeCheck, "WorldCheckModel.PayBackCheck",
          [] { return WorldCheckModel::ShownIf(PayBackModel::Instance().TryShowPayBackPage()); });
 

@@ -87,7 +87,7 @@ class UIDailyBonus : public UIWindow {
     for (const auto [id, count] : ItemData::Zip(gift.Bonus, gift.BonusNum))
       items.push_back({id, count, Rewards::Icon(id)});
     TipBoxItemsController::ShowTip(Localized("UI_dailybonus_tips", days), items, node,
-                                   TipBoxItemsController::TipBoxItemDir::Down, {0, 50});
+                                   TipBoxItemsController::TipBoxItemDir::Right, {-30, -20});
   }
 
   void ShowTrack() {

@@ -50,6 +50,7 @@ void OwePrize(DebugCall& call) {
   prize->rewardIds.Add(ResourceId::Diamond);
   prize->rewardCounts.Add(call.Int(1));
   prize->sendTime = std::to_string(Now() + call.Int(2) * Second);
+  prize->biReason = "ITEM_CHANGE_REASON_REWARD_CENTER";
   prize->eventId = "debug";
   prize->eventType = "OPS_EVENT_TYPE_PIGGYBANK";
   RewardSendCenter::Instance().Resigter(std::move(prize));

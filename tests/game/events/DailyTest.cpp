@@ -100,8 +100,8 @@ TEST_CASE_FIXTURE(EventPlayer, "the weekly card is offered again on Friday eveni
 TEST_CASE_FIXTURE(EventPlayer, "amends are owed for finished orders, and settled once") {
   auto& tables = TaskConfigManager::Instance();
   PayBackModel& amends = PayBackModel::Instance();
-  const int done = tables.TaskList[0].Id;
-  tables.PaybackList.Replace({{.Task_id = tables.TaskList[5].Id}, {.Task_id = done}});
+  const int done = 9;
+  tables.PaybackList.Replace({{.Task_id = 5}, {.Task_id = done}});
   HotelSave().taskGroups.GetOrAdd(0).completedTasks.GetOrAdd(done);
   CHECK(amends.GetNeedPayBackList() == std::vector{&tables.PaybackList[1]});
   CHECK(amends.TryShowPayBackPage());
