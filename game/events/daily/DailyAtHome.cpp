@@ -40,6 +40,12 @@ Routine CheckOnlineReward() {
     co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow(OnlineRewardsModel::Window));
 }
 
+// Midnight is noticed here, so that the button never promises a parcel of yesterday.
+bool HasParcels() {
+  OnlineRewardsModel::Instance().UpdateTime();
+  return OnlineRewardsModel::Instance().IsUnlock();
+}
+
 void OfferWeeklyCard() {
   AppConst::tempBuyWeeklyCardType = "icon";
   UIManager::Instance().OpenWindow(PrivilegeCardModel::Window);
@@ -60,8 +66,7 @@ REGISTER(
     .badge = [] { return int(DailyBonusModel::Instance().CheckDailyBonus()); }, .window = DailyBonusModel::Window);
 REGISTER(
     HudEntry, .name = "FreeExpress", .side = HudSide::Left, .icon = "icons/express_parcel", .label = "UI_hud_parcel",
-    .shown = [] { return OnlineRewardsModel::Instance().IsUnlock(); },
-    .secondsLeft = [] { return OnlineRewardsModel::Instance().SecondsLeft(); },
+    .shown = HasParcels, .secondsLeft = [] { return OnlineRewardsModel::Instance().SecondsLeft(); },
     .badge = [] { return int(OnlineRewardsModel::Instance().HaveRewards()); }, .window = OnlineRewardsModel::Window);
 REGISTER(
     HudEntry, .name = "WeeklyCard", .side = HudSide::Right, .order = 40, .icon = "store/weekly_card",

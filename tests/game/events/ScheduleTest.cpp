@@ -123,6 +123,7 @@ TEST_CASE_FIXTURE(Visitor, "a run opens as soon as its bundle has arrived, and n
   CHECK(fair.heard == "O");
   CHECK(AssetUtils::BuildFileMd5(FilePathTools::DownloadFolder() / "ui/Fair.ab") == Digest::Md5(bytes));
   address = before;
+  std::filesystem::remove_all(FilePathTools::DownloadFolder());
 }
 
 TEST_CASE_FIXTURE(Visitor, "names of bundles never lead out of the download folder") {
