@@ -5,6 +5,7 @@
 #include "engine/net/Digest.h"
 #include "game/config/ActivityTables.h"
 #include "game/events/frame/ActivityEntityBaseModel.h"
+#include "game/events/frame/ActivityUtils.h"
 #include "game/events/frame/ModelBase.h"
 #include "game/events/frame/OpenConditions.h"
 #include "game/events/frame/UIActivityWindow.h"
@@ -228,4 +229,11 @@ TEST_CASE_FIXTURE(EventPlayer, "the server always has a run, and its last answer
   CHECK(start() == runs);
   Pass(8 * Day);
   CHECK(start() == "");
+}
+
+TEST_CASE_FIXTURE(EmptyWorld, "a token goes to the event that counts it") {
+  int eggs = 0;
+  ActivityUtils::Instance().SetAddTokenCallback(152, [&](int count, bool) { eggs += count; });
+  for (const int id : {152, 153}) ActivityUtils::Instance().AddToken(id, 3, true);
+  CHECK(eggs == 3);
 }
