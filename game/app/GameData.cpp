@@ -10,6 +10,8 @@
 #include "game/config/remote/ConfigHubManager.h"
 #include "game/config/remote/PiggyBankConfigManager.h"
 #include "game/config/remote/UserGroupModel.h"
+#include "game/events/daily/OnlineRewardsModel.h"
+#include "game/events/frame/ActivityModel.h"
 #include "game/flow/ControlCenterModel.h"
 #include "game/flow/SceneFsm.h"
 #include "game/home/decorating/HotelAudioModel.h"
@@ -58,6 +60,9 @@ constexpr struct {
     {"the shop's templates", ShopControllerNew::InitPool},
     {"sales", [] { StoreModel::Instance().RequestActivityInfosFromServer(); }, When::EveryPass},
     {"adverts", [] { AdLogicManager::Instance().Init(); }},
+    {"parcels", [] { OnlineRewardsModel::Instance().UpdateTime(); }, When::EveryPass},
+    {"live events", [] { Activity::Model::Instance().Init(); }},
+    {"their schedule", [] { Activity::Model::Instance().RequestActivityInfosFromServer(); }, When::EveryPass},
     {"the home's checks", InitHomeChecks},
 };
 
