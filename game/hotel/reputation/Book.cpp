@@ -62,7 +62,7 @@ void Book::ShowPages(int leftOf, int rightOf) {
 bool Book::Lift(int goal) {
   if (turn_ || !CanTurnTo(goal)) return false;
   const int low = std::min(current_, goal), high = std::max(current_, goal);
-  const Affine canvasToPicture{1 / CanvasArea.width, 0, 0, -1 / CanvasArea.height, 0, 1};
+  const Affine canvasToPicture{1 / CanvasArea.width, 0, 0, 1 / CanvasArea.height};
   turn_ = Turn{.goal = goal,
                .forward = goal > current_,
                .front = PictureOf(papers_[low].front),

@@ -66,7 +66,7 @@ TEST_CASE_FIXTURE(Renowned, "reputation: comments appear with each fifth of a le
 
 TEST_CASE_FIXTURE(Renowned, "reputation: the share of VIPs climbs, rests and climbs, by the open hotels only") {
   RavadIvodConfigManager::Instance().HotelReputationMapParamList.Replace({{11, 2, 5, 8, 12, 0.1f, 0.2f, 0.3f}});
-  for (const auto [vips, share] : {std::pair{2, 0.1}, {5, 0.3}, {7, 0.3}, {10, 0.45}, {13, 0.6}}) {
+  for (const auto& [vips, share] : {std::pair{2, 0.1}, {5, 0.3}, {7, 0.3}, {10, 0.45}, {13, 0.6}}) {
     Levels().Replace({{.Id = 1, .MapId = 11, .VIPNumSum = vips}, {.Id = 2, .MapId = 12, .VIPNumSum = 50}});
     CHECK(reputation.GetVipGuestPercent(11001) == doctest::Approx(share));
   }
