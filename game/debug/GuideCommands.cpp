@@ -1,4 +1,6 @@
 // A player who does only what they are shown, and the testers' switches for the guides.
+#include "game/debug/GuideCommands.h"
+
 #include <sstream>
 
 #include "engine/app/Script.h"
@@ -121,4 +123,12 @@ REGISTER(DebugCfg, DebugTab::Common, "推送引导", "ask for notifications", ""
 });
 
 }  // namespace
+
+bool IsGuided() { return WhatIsShown().has_value(); }
+
+Routine FollowTheHand() {
+  co_await RealSeconds{Reading};
+  if (const auto gesture = WhatIsShown()) co_await Perform(*gesture);
+}
+
 }  // namespace larkmoor

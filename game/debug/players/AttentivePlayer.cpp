@@ -191,10 +191,13 @@ REGISTER(DebugCfg, DebugTab::Hotel, "使用道具", "use booster", "item", [](De
 Routine AttentivePlayer::Serve(float seconds) {
   co_await UntilRunning();
   const double end = GameClock().Time() + seconds;
-  while (IsRunning() && GameClock().Time() < end) {
-    if (const auto facility = NextTap()) Scene().Taps.Touch(*facility);
-    co_await Seconds{TapSpacing};
-  }
+  while (GameClock().Time() < end && ServeOnce()) co_await Seconds{TapSpacing};
+}
+
+bool AttentivePlayer::ServeOnce() {
+  if (!IsRunning()) return false;
+  if (const auto facility = NextTap()) Scene().Taps.Touch(*facility);
+  return true;
 }
 
 void AttentivePlayer::StartLevel(int levelId) {
