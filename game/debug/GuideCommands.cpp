@@ -124,7 +124,7 @@ REGISTER(DebugCfg, DebugTab::Common, "推送引导", "ask for notifications", ""
 
 }  // namespace
 
-bool IsGuided() { return WhatIsShown().has_value(); }
+bool IsGuided() { return WhatIsShown() || Guides().IsRunning(); }
 
 Routine FollowTheHand() {
   co_await RealSeconds{Reading};

@@ -3,7 +3,7 @@
 
 namespace larkmoor {
 
-bool IsGuided();  // a hand points, or there is something to read
+bool IsGuided();  // a guide runs, a hand points, or there is something to read
 
 // Takes a moment to read, and then does what a guide shows, if anything. Throws if its words are in the way.
 engine::Routine FollowTheHand();

@@ -14,14 +14,17 @@
 #include "game/debug/players/BoardPlayer.h"
 #include "game/debug/players/Hand.h"
 #include "game/debug/players/RoomPlayer.h"
+#include "game/events/daily/OnlineRewardsModel.h"
 #include "game/flow/SceneFsm.h"
 #include "game/home/rooms/DecorationProgressAwardsManager.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/view/MergeBoard.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
 #include "game/wallet/HotelEnergyModel.h"
+#include "game/wallet/HotelExperenceModel.h"
 
 namespace larkmoor {
 namespace {
@@ -30,8 +33,9 @@ namespace {
 constexpr double Pause = 0.3;              // between two moves
 constexpr double Reading = 1.2;            // of a window that has just come
 constexpr double LongestStandstill = 600;  // a level may be lost a few times
-constexpr int Absence = 30 * 60;
+constexpr int Absence = 60 * 60;
 
+constexpr int LowEnergy = 5;
 constexpr size_t Remembered = 14;  // happenings, to tell how it got stuck
 
 // What to do in a window: tap the first of these parts that can be reached, or leave it to a routine.
@@ -44,12 +48,14 @@ const Habit Habits[] = {
     {"PrivacyPolicy/PrivacyPolicy", {"Root/AgreeButton"}},
     {"Merge/MergeTask", {}, BoardPlayer::FillAnOrder},
     {"Merge/MergeLevelTips", {"Root/Button"}},
+    {OnlineRewardsModel::Window, {}, RoomPlayer::OpenTheParcel},
     {"Merge/MergeWarning", {"Root/Button"}},
     {"Home/UIDecorationNodeUnlock", {"Root/Unlock"}},
     {"Home/ADSRewardUI", {"Prompt/RewardButton/Button"}},
     {"VexloUI/BluePrint/blueprint", {"BG"}},
     {"VexloUI/LackOfStar/LackOfStar", {"Root/PlayButton"}},
     {"VexloUI/MapFinished/MapFinished", {"Root/OkButton"}},
+    {UINameConst::JournalUpgradeUI, {"Root/Button"}},
     {UINameConst::GiftBagWindow, {"Dim"}},
     {UINameConst::UpgradeUI, {}, RoomPlayer::BuyAnUpgrade},
     {UINameConst::DeliveryUI, {"Root/OKButton"}},
@@ -116,6 +122,8 @@ class Autoplayer : public Referable {
       forStars_ = false;
     } else if (!std::ranges::count(Scenery, focus)) {
       co_await AnswerWindow(focus);
+    } else if (HotelExperenceModel::Instance().IsCanLevelUp() && Hand::Reaches(Medal())) {
+      co_await Hand::Touch(Medal());
     } else if (Scene() == SceneType::Home) {
       co_await RoomPlayer::AtHome(forStars_);
     } else if (Scene() == SceneType::Chapter) {
@@ -125,14 +133,12 @@ class Autoplayer : public Referable {
     }
   }
 
-  // Levels are for when the board has nothing to do.
+  // Levels are for when the board has nothing to do, or soon won't have.
   Routine OnTheBoard() {
-    if (!RoomPlayer::HasWork()) {
-      if (auto move = BoardPlayer::NextMove()) co_return co_await std::move(*move);
-      forStars_ = RoomPlayer::LacksStars() && !HotelEnergyModel::Instance().IsEnergyEmpty();
-      if (!forStars_) co_return co_await GoAway();
-    }
-    co_await Hand::Touch(Hand::PartOf(UINameConst::MergeMain, "Root/BackBtn"));
+    auto move = BoardPlayer::NextMove();
+    forStars_ = RoomPlayer::LacksStars() && Energy() > 0 && (!move || Energy() <= LowEnergy);
+    if (forStars_ || RoomPlayer::HasWork()) return Hand::Touch(Hand::PartOf(UINameConst::MergeMain, "Root/BackBtn"));
+    return move ? std::move(*move) : GoAway();
   }
 
   Routine GoAway() {
@@ -140,9 +146,11 @@ class Autoplayer : public Referable {
     Clock& clock = World::Current().clock;
     clock.SetDeviceTime(clock.DeviceTime() + Absence * 1000);
     away_ += Absence;
+    APIManager::Instance().HeartBeat();  // as the game would have meanwhile
     co_await RealSeconds{Reading};
   }
 
+  static Ref<SceneObject> Medal() { return Hand::PartOf(UINameConst::UICurrencyGroup, "Root/ExperienceButton"); }
   static int Energy() { return HotelEnergyModel::Instance().EnergyNumber(); }
 
   void KeepDiary() {

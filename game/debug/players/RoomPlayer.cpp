@@ -4,6 +4,7 @@
 
 #include "game/core/Format.h"
 #include "game/debug/players/Hand.h"
+#include "game/events/daily/OnlineRewardsModel.h"
 #include "game/home/decorating/UIBubble.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/decorating/UIItemGroup.h"
@@ -15,6 +16,7 @@
 #include "game/hotel/map/WorldMapController.h"
 #include "game/hotel/map/WorldPlane.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
+#include "game/hotel/upgrades/UpgradeAttributes.h"
 #include "game/merge/orders/TaskManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
@@ -56,12 +58,14 @@ bool CanClean() {
 std::optional<int> NextUpgrade() {
   const auto& upgrades = ClientMgr::Instance().UpgradeModel;
   std::optional<HotelUpgradeItem> lowest;
-  for (const auto& [id, rows] : upgrades->Cfgs()) {
+  for (const int id : ListedFacilities(*upgrades)) {
     const auto item = upgrades->GetUpgradeItemByID(id);
     if (item && item->CanUpgrade() && (!lowest || item->Level() < lowest->Level())) lowest = item;
   }
   return lowest ? std::optional(lowest->Id()) : std::nullopt;
 }
+
+bool HasParcel() { return OnlineRewardsModel::Instance().HaveRewards(); }
 
 Ref<SceneObject> HudButton(const char* name) { return UIMainGroupController::Instance()->GetButton(name); }
 
@@ -69,6 +73,7 @@ Ref<SceneObject> TargetAtHome(bool forStars) {
   const auto screen = UIDecorationMainController::I();
   if (!screen) return {};
   if (screen->Status() == DecoStatus::Decorating) return screen->SelectPanel()->ConfirmSelectBtn();
+  if (HasParcel() && Hand::Reaches(HudButton("FreeExpress"))) return HudButton("FreeExpress");
   if (CanClean()) return screen->CleanBtn()->Find("PlaceBg");
   if (Shown().IsComplete()) return HudButton("BtnWorldMap");
   const RoomNode* place = FindPlace(IsReady);
@@ -104,6 +109,11 @@ Routine BuyAnUpgrade() {
   co_await Hand::Touch(cell);
   co_await RealSeconds{Glance};
   if (selects) co_await Hand::Touch(part("Root/Content/Idle/UpgradeButton"));
+}
+
+Routine OpenTheParcel() {
+  if (!HasParcel()) return Hand::PressEscape();
+  return Hand::Touch(Hand::PartOf(OnlineRewardsModel::Window, "Root/ContentGroup/Button"));
 }
 
 }  // namespace larkmoor::RoomPlayer

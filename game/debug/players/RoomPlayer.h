@@ -11,6 +11,9 @@ bool IsAllFinished();
 // One move each.
 engine::Routine AtHome(bool forStars);  // without work there it sets out: for a level, or to the board
 engine::Routine OnTheMap();
-engine::Routine BuyAnUpgrade();  // in that window; or leaves it
+
+// In their windows, which they leave when there is no more to be had.
+engine::Routine BuyAnUpgrade();
+engine::Routine OpenTheParcel();
 
 }  // namespace larkmoor::RoomPlayer
