@@ -4,6 +4,7 @@
 #include "engine/assets/Template.h"
 #include "game/app/Game.h"
 #include "game/debug/DebugKey.h"
+#include "game/debug/DebugOverlays.h"
 #include "game/flow/BlurBackground.h"
 #include "game/flow/CutSceneCtrl.h"
 #include "game/flow/SceneFsm.h"
@@ -44,7 +45,10 @@ void StartGame(App& app) {
   DialogueModel::Instance().hasAudience = watched;
   HotelWorldGuideManager::Instance().OpenGuide = watched;
   BeginnersHand::Instance();
-  if (app.options.debugMenu) SceneObject::Create("DebugKey", &app.world.Persistent())->Add<DebugKey>();
+  if (app.options.debugMenu) {
+    SceneObject::Create("DebugKey", &app.world.Persistent())->Add<DebugKey>();
+    DebugOverlays::Install();
+  }
   app.world.scenes.SetBuilder([](const std::string& name, SceneObject& root) {
     const auto scene = Assets::Get<Template>("scenes/" + name);
     if (scene) scene->BuildAll(root);

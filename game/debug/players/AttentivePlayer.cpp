@@ -8,6 +8,7 @@
 #include "game/core/TextParse.h"
 #include "game/core/events/LevelEvents.h"
 #include "game/core/events/WalletEvents.h"
+#include "game/debug/DebugModel.h"
 #include "game/flow/SceneFsm.h"
 #include "game/hotel/actors/GuestOrder.h"
 #include "game/hotel/actors/Receptionist.h"
@@ -158,9 +159,9 @@ Routine UntilRunning() {
   }
 }
 
-// level ID: begins it, and waits until its clock runs.
+// level ID: the entry "start level", and waits until its clock runs.
 Routine Level(std::string rest) {
-  AttentivePlayer::StartLevel(CommonUtils::Parse(rest));
+  DebugModel::Run("start level " + rest);
   co_await UntilRunning();
 }
 
@@ -168,6 +169,20 @@ Routine Level(std::string rest) {
 Routine Serve(std::string rest) { return AttentivePlayer::Serve(CommonUtils::Parse<float>(rest, 1e6f)); }
 
 const bool added = Script::AddLong("level", Level) && Script::AddLong("serve", Serve);
+
+REGISTER(DebugCfg, DebugTab::Hotel, "开始关卡", "start level", "number or id", [](DebugCall& call) {
+  constexpr int LevelsOfMap = 1000;
+  const int given = call.Int(1), id = given < LevelsOfMap ? Hotel().CurMapId() * LevelsOfMap + given : given;
+  if (given < 1 || !HotelConfigManager::Instance().GetHotelLevelConfigById(id)) call.Refuse("there is no such level");
+  AttentivePlayer::StartLevel(id);
+  call.CloseMenu();
+});
+
+REGISTER(DebugCfg, DebugTab::Hotel, "失败", "end level", "", [](DebugCall& call) {
+  if (!IsRunning()) call.Refuse("no level is running");
+  Hotel().LevelCollection->End();
+  call.CloseMenu();
+});
 
 REGISTER(DebugCfg, DebugTab::Hotel, "设置剩余时间", "set level time", "seconds", [](DebugCall& call) {
   if (!IsRunning()) call.Refuse("no level is running");
