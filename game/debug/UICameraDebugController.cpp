@@ -26,12 +26,7 @@ const EyeMove Moves[] = {{"ButtonLeft", {-Pace, 0}},       {"ButtonRight", {Pace
 // Lets a tester look closely, or beyond the screen's edge. All that the game shows lies on the screen's canvas, so it
 // is what lies there that moves, the other way. However this window goes, everything is put back.
 class UICameraDebugController : public UIWindow {
-  struct Place {
-    Ref<SceneObject> object;
-    Vec2 position, scale;
-    float rotation;
-  };
-
+ public:
   void OnInitWindowProperty(UIWindowProperty& property) override { property.layer = UIWindowLayer::Debug; }
   void OnAndroidBackDown() override { CloseWindowWithinUIMgr(); }
 
@@ -68,6 +63,13 @@ class UICameraDebugController : public UIWindow {
       place.object->SetRotation(place.rotation);
     }
   }
+
+ private:
+  struct Place {
+    Ref<SceneObject> object;
+    Vec2 position, scale;
+    float rotation;
+  };
 
   std::vector<Place> places_;
   const EyeMove* held_ = nullptr;

@@ -11,6 +11,7 @@
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
+#include "game/sdk/storage/StorageMergeBoard.h"
 #include "game/ui/UIManager.h"
 #include "game/wallet/HotelEnergyModel.h"
 #include "game/wallet/UserData.h"
@@ -66,7 +67,8 @@ TEST_CASE_FIXTURE(Reminded, "a recharging producer calls twice a day at most, an
   MergeManager& merge = MergeManager::Instance();
   const int cell = merge.FindEmptyGrid(0);
   merge.SetNewBoardItem(cell, LinenCart, MergeItemStatus::open, RefreshItemSource::notDeal);
-  merge.producers.ResetBuildStoreMax(cell, 0);
+  merge.producers.ResetBuildStoreMax(cell);
+  merge.storageBoard().items[cell].storeMax = 0;
   const int wait = merge.producers.GetOneProductLeftCd();
   REQUIRE(wait > 0);
   CHECK(Reminder::IsAtDaytime(10 * Hour * 1000));
