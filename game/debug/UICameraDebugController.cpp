@@ -23,7 +23,7 @@ const EyeMove Moves[] = {{"ButtonLeft", {-Pace, 0}},       {"ButtonRight", {Pace
 
 }  // namespace
 
-// Lets a tester look closely, or beyond the screen's edge. All that the game shows lies on the screen's canvas, so it
+// Lets a tester look closely, or beyond the screen's edge. All that the game shows lies on canvases, so it
 // is what lies there that moves, the other way. However this window goes, everything is put back.
 class UICameraDebugController : public UIWindow {
  public:
@@ -31,10 +31,10 @@ class UICameraDebugController : public UIWindow {
   void OnAndroidBackDown() override { CloseWindowWithinUIMgr(); }
 
   void PrivateAwake() override {
-    for (const auto& object : UIRoot::Instance().mRoot->Children()) {
-      if (object.Get() != &Object())
-        places_.push_back({object, object->Position(), object->Scale(), object->Rotation()});
+    for (const auto& canvas : {UIRoot::Instance().mRoot, UIRoot::Instance().MapRoot}) {
+      for (const auto& object : canvas->Children()) Remember(object);
     }
+    Remember(World::Current().FindActive("Stage"));  // the room's
     for (const EyeMove& move : Moves) {
       const auto trigger = GetItem(move.button)->GetOrAdd<EventTrigger>();
       trigger->On(PointerKind::Down).Add(this, [this, held = &move](const PointerEvent&) { held_ = held; });
@@ -70,6 +70,11 @@ class UICameraDebugController : public UIWindow {
     Vec2 position, scale;
     float rotation;
   };
+
+  void Remember(const Ref<SceneObject>& object) {
+    if (object && object.Get() != &Object())
+      places_.push_back({object, object->Position(), object->Scale(), object->Rotation()});
+  }
 
   std::vector<Place> places_;
   const EyeMove* held_ = nullptr;

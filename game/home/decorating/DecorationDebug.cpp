@@ -9,6 +9,8 @@
 #include "game/home/rooms/RoomManager.h"
 #include "game/merge/orders/TaskManager.h"
 #include "game/ui/DebugCfg.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
 
 namespace larkmoor {
 namespace {
@@ -77,7 +79,11 @@ REGISTER(DebugCfg, DebugTab::Home, "展示RoomComplete", "announce finished room
 
 REGISTER(DebugCfg, DebugTab::Home, "房间拍照截图", "photograph room", "", [](DebugCall& call) {
   ShownRoom(call);
-  RoomManager::Instance().CaptureRoom([](bool) { Log::Info("On Capture show !"); });
+  if (WindowClass::Find(UINameConst::UIRoomCaptureController)) {
+    RoomManager::Instance().CaptureRoom([](bool) { Log::Info("On Capture show !"); });
+  } else {
+    UIManager::Instance().OpenWindow(UINameConst::UIFinishedRoomSaveShare);
+  }
   call.CloseMenu();
 });
 

@@ -3,6 +3,7 @@
 #include "engine/platform/Notices.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/config/ResourceId.h"
+#include "game/events/daily/OnlineRewardsModel.h"
 #include "game/flow/NotificationManager.h"
 #include "game/flow/SceneFsm.h"
 #include "game/merge/board/MergeManager.h"
@@ -76,6 +77,19 @@ TEST_CASE_FIXTURE(Reminded, "a recharging producer calls twice a day at most, an
   CHECK_FALSE(Reminder::IsAtDaytime(Day * 1000));
 
   CHECK(Leave()[Call] == app.world.clock.DeviceTime() / 1000 + wait - Midnight);
+  CHECK(Leave().contains(Call));
+  CHECK_FALSE(Leave().contains(Call));
+}
+
+TEST_CASE_FIXTURE(Reminded, "a parcel on its way calls twice a day at most") {
+  constexpr int Call = 4000;
+  CHECK_FALSE(Leave().contains(Call));
+  HomeSave().unlockNodeCount = 1000;
+  OnlineRewardsModel& parcels = OnlineRewardsModel::Instance();
+  parcels.UpdateTime();
+  parcels.CompleteCurrentReward();
+  REQUIRE(parcels.SecondsLeft() > 0);
+  CHECK(Leave().contains(Call));
   CHECK(Leave().contains(Call));
   CHECK_FALSE(Leave().contains(Call));
 }
