@@ -20,7 +20,6 @@ namespace {
 
 constexpr double Patience = 60, Reading = 0.5;  // seconds
 constexpr int MostGestures = 200;
-constexpr const char* Stories[] = {UINameConst::DialogueUI, "Video/UICGVideo"};
 
 HotelWorldGuideManager& Guides() { return HotelWorldGuideManager::Instance(); }
 
@@ -33,8 +32,7 @@ struct Gesture {
 std::optional<Gesture> WhatIsShown() {
   const Screen& screen = Screen::Current();
   const SceneObject& root = *UIRoot::Instance().mRoot;
-  bool reading =
-      std::ranges::any_of(Stories, [](const char* path) { return UIManager::Instance().IsWindowOpen(path); });
+  bool reading = UIManager::Instance().IsWindowOpen(UINameConst::DialogueUI);
   for (const SceneObject* child : root.RawChildren()) {
     const auto views = child->Get<GuideViews>();
     if (!views) continue;
@@ -95,8 +93,10 @@ Routine Follow(std::string rest) {
 // hand: waits until one is shown, or something to read.
 Routine AwaitHand(std::string) {
   const double end = GameClock().RealTime() + Patience;
-  co_await Until{[end] { return WhatIsShown() || GameClock().RealTime() > end; }};
-  if (!WhatIsShown()) throw std::runtime_error("waited in vain for a hand");
+  while (!WhatIsShown()) {
+    if (GameClock().RealTime() > end) throw std::runtime_error("waited in vain for a hand");
+    co_await NextFrame{};
+  }
   co_await RealSeconds{Reading};
 }
 const bool added = Script::AddLong("follow", Follow) && Script::AddLong("hand", AwaitHand);
