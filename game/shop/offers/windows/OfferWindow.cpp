@@ -77,7 +77,7 @@ void OfferWindow::ShowGoods() {
   const Ref<SceneObject> tray = GetItem("Root/Tray/Goods");
   tray->DestroyChildren();
   const size_t count = std::min(offer_.goods.size(), MostCards);
-  tray->Get<GridLayout>()->columns = count == 4 ? 2 : 3;  // none stands alone in its row
+  tray->Get<GridLayout>()->SetColumns(count == 4 ? 2 : 3);  // none stands alone in its row
   for (size_t i = 0; i < count; ++i) {
     const auto card = MergePackageUnit::Create(tray);
     card->SetReward(offer_.goods[i], offer_.cards);
