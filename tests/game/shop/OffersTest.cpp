@@ -6,6 +6,7 @@
 #include "game/shop/offers/HotelSpecialOfferModel.h"
 #include "game/shop/offers/SpecialPackModel.h"
 #include "game/shop/offers/StartPack.h"
+#include "game/shop/offers/windows/MergeRemoveAdsController.h"
 #include "tests/game/shop/Shopper.h"
 
 using namespace larkmoor;
@@ -109,4 +110,16 @@ TEST_CASE_FIXTURE(Shopper, "the hotel's offers begin by their rules, and only a 
   CHECK(std::abs(fired - 200) < 60);
   Pass(-Hour);
   CHECK(!rescue.IsWorking());
+}
+
+TEST_CASE_FIXTURE(Shopper, "the end of adverts is offered once a day, until it is bought") {
+  REQUIRE(MergeRemoveAdsController::AutoShowRemoveAds());
+  UIManager::Instance().ClearAllWindows();
+  CHECK(!MergeRemoveAdsController::AutoShowRemoveAds());
+  Pass(Day);
+  CHECK(MergeRemoveAdsController::AutoShowRemoveAds());
+  Buy(31);
+  Pass(Day);
+  CHECK(!MergeRemoveAdsController::AutoShowRemoveAds());
+  CHECK(!MergeRemoveAdsController::GetOpenStatus());
 }
