@@ -23,6 +23,8 @@
 #include "game/merge/orders/OrderRules.h"
 #include "game/sdk/analytics/BIDataCollectManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/shop/offers/HotelSpecialOfferModel.h"
+#include "game/shop/offers/SpecialPackModel.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/shop/store/windows/ShopControllerNew.h"
 #include "game/ui/UIRoot.h"
@@ -63,6 +65,8 @@ constexpr struct {
     {"fragments", [] { ItemFragmentSubSystem::Instance().ReLoadConfig(); }},
     {"the sounds of decorating", [] { HotelAudioModel::Instance(); }},
     {"purchases", [] { StoreModel::Instance().InitIAP(); }},
+    {"special packs", [] { SpecialPackModel::Instance().Init(); }, When::EveryPass},
+    {"the hotel's offers", [] { HotelSpecialOfferModel::Instance().Init(); }, When::EveryPass},
     {"the shop's templates", ShopControllerNew::InitPool},
     {"sales", [] { StoreModel::Instance().RequestActivityInfosFromServer(); }, When::EveryPass},
     {"adverts", [] { AdLogicManager::Instance().Init(); }},
