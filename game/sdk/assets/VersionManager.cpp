@@ -8,6 +8,8 @@
 #include "engine/platform/Device.h"
 #include "engine/types/Json.h"
 #include "game/sdk/assets/FilePathTools.h"
+#include "game/sdk/assets/InstallPatch.h"
+#include "game/sdk/downloads/DownloadInfo.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageManager.h"
 
@@ -17,9 +19,19 @@ namespace {
 constexpr double GoodFor = 86400;  // seconds
 constexpr const char* FileName = "Version.txt";
 
+// Its names become paths on the device and addresses on the server.
+bool IsSafe(const VersionInfo& list) {
+  for (const auto& [groupName, group] : list.ResGroups) {
+    for (const auto& [name, info] : group.AssetBundles) {
+      if (!FilePathTools::IsPlainName(name) || !name.ends_with(".ab")) return false;
+    }
+  }
+  return FilePathTools::IsPlainName(list.Version);
+}
+
 bool ReadList(VersionInfo& list, std::string_view text) {
   VersionInfo read;
-  if (!FromJson(read, text).parsed || read.ResGroups.empty()) return false;
+  if (!FromJson(read, text).parsed || read.ResGroups.empty() || !IsSafe(read)) return false;
   list = std::move(read);
   return true;
 }
@@ -40,8 +52,41 @@ void VersionManager::LoadLocalVersionFile() {
   }
 }
 
+VersionInfo VersionManager::BuiltInVersion() {
+  VersionInfo list;
+  if (!ReadList(list, AtomicFile::Read(ShippedBundles() / FileName).value_or("")))
+    Log::Error("the list of bundles that came with the game is missing or damaged");
+  return list;
+}
+
+void VersionManager::PatchVersionAfterOverLayInstall() {
+  const auto folder = FilePathTools::DownloadFolder();
+  const auto text = AtomicFile::Read(folder / FileName);
+  VersionInfo before;
+  if (!text) {
+    StartProtect();
+  } else if (!ReadList(before, *text)) {  // so nobody knows what those files are
+    std::error_code ignored;
+    std::filesystem::remove_all(folder, ignored);
+  }
+  remote_ = local_ = PatchDownloads(folder, before, BuiltInVersion());
+  if (text != ToJson(local_) + "\n") SaveVersionFile();
+}
+
+void VersionManager::StartProtect() {
+  protected_ = true;
+  remote_ = local_;
+}
+
+void VersionManager::EndProtect() {
+  protected_ = OfflineMode = false;
+  remoteTime_ = -1;
+}
+
 void VersionManager::StartOfflineMode() {
   OfflineMode = true;
+  remote_ = local_;  // what is here will do, though the server had something newer
+  remoteTime_ = -1;
   offline_.Stop();
   offline_ = Start(ShouldQuiteOffline());
 }
@@ -53,28 +98,29 @@ Routine VersionManager::ShouldQuiteOffline() {
 }
 
 bool VersionManager::IsVersionInfoValid() const {
-  return remoteTime_ >= 0 && GameClock().Time() - remoteTime_ < GoodFor;
+  return protected_ || (remoteTime_ >= 0 && GameClock().Time() - remoteTime_ < GoodFor);
 }
 
 void VersionManager::LoadVersionFile(Callback<bool> onComplete) {
   if (IsVersionInfoValid()) return onComplete(true);
   waiting_.push_back(std::move(onComplete));
   if (waiting_.size() > 1) return;
-  LoadLocalVersionFile();
-  const std::string server = FilePathTools::AssetBundleDownloadPath();
-  if (OfflineMode || server.empty()) {
+  if (OfflineMode || FilePathTools::AssetBundleDownloadPath().empty()) {
     remote_ = local_;
     return Answer(true);
   }
-  HttpClient::Shared().Send({.url = server + "/" + RemoteVersionFileName(),
-                             .connectSeconds = 5,
-                             .totalSeconds = 10,
-                             .cookies = false,
-                             .cache = false,
-                             .onEnd = {this, &VersionManager::OnRemoteList}});
+  Start(LoadRemoteVersionFile());
 }
 
-void VersionManager::OnRemoteList(const HttpReply& reply) {
+Routine VersionManager::LoadRemoteVersionFile() {
+  HttpReply reply;
+  co_await server_.Run({.url = FilePathTools::GetUrl(RemoteVersionFileName()),
+                        .connectSeconds = 5,
+                        .totalSeconds = 10,
+                        .cookies = false,
+                        .cache = false,
+                        .redirects = false},
+                       reply);
   const bool fetched = reply.Ok() && ReadList(remote_, reply.body);
   if (fetched) {
     remoteTime_ = GameClock().Time();
@@ -99,7 +145,10 @@ std::map<std::string, std::string> VersionManager::GetUpdateFilesDict(const std:
                                                                       const std::string& bundle) const {
   std::map<std::string, std::string> needed;
   const auto found = remote_.ResGroups.find(group);
-  if (found == remote_.ResGroups.end()) return needed;
+  if (found == remote_.ResGroups.end()) {
+    if (!local_.ResGroups.contains(group)) Log::Error("no list of bundles has a group " + group);
+    return needed;
+  }
   const auto ask = [&](const std::string& name, const AssetBundleInfo& newest) {
     const AssetBundleInfo* own = local_.Find(group, name);
     const bool same = own && own->HashString == newest.HashString && FilePathTools::IsFileExists(name);
@@ -123,9 +172,17 @@ void VersionManager::RefreshRemoteToLocal(const std::vector<std::string>& bundle
       own.AssetBundles[bundle] = info;
     }
   }
+  SaveVersionFile();
+}
+
+void VersionManager::RecordDownload(const DownloadInfo& info) {
+  if (info.result == DownloadResult::Success) Instance().RefreshRemoteToLocal({info.fileName});
+}
+
+void VersionManager::SaveVersionFile() const {
   const auto file = FilePathTools::DownloadFolder() / FileName;
   if (const auto failure = AtomicFile::Write(file, ToJson(local_) + "\n")) {
-    Log::Error("can't write " + file.string() + ": " + failure.message());
+    Log::Warning("can't write " + file.string() + ": " + failure.message());
   }
 }
 
@@ -140,7 +197,7 @@ std::string VersionManager::GetRemoteAssetBundleUrl(std::string_view bundle) con
 }
 
 std::string VersionManager::RemoteVersionFileName() {
-  return "Version." + std::to_string(AssetConfigController::Instance().VersionCode) + ".txt";
+  return AssetConfigController::Instance().RemoteVersionFileName();
 }
 
 }  // namespace larkmoor
