@@ -18,6 +18,7 @@
 #include "game/merge/orders/OrderRules.h"
 #include "game/sdk/analytics/BIDataCollectManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/assets/HotPatchManager.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/shop/store/windows/ShopControllerNew.h"
 #include "game/ui/UIRoot.h"
@@ -43,6 +44,7 @@ constexpr struct {
   When when = When::Once;
 } Steps[] = {
     {"pictures", [] { UIRoot::Instance().KeepPictures(); }},  // first: they are read while the others run
+    {"patches", [] { HotPatchManager::Init(); }},
     {"tables", InitConfigs},
     {"play time", [] { BIDataCollectManager::Instance().SaveTotalLife(); }},
     {"tables", ReloadConfigs},

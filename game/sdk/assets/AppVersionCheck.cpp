@@ -64,7 +64,7 @@ void AppVersionCheck::Ask(Callback<> onEnd, std::optional<float> nextWaitTimeWhe
   const auto onError = [=, this](const ApiError& error) {
     Log::Info("check version get config failed with " + error.Text());
     versionStatus_ = AppUpdateResult::Newest;
-    BIManager::SendCommonGameEvent(CommonGameEventType::CheckUpdateFailure, {NameOf(error.code), error.message});
+    BIManager::SendCommonGameEvent(CommonGameEventType::CheckUpdateFailure, {ToString(error.code), error.message});
     onEnd();
   };
   APIManager::Instance().Send(CGetConfig{.Route = "minSupportAppVer"}, {this, onReply}, onError);
