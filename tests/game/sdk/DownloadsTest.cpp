@@ -2,6 +2,7 @@
 #include <openssl/evp.h>
 
 #include "engine/assets/ContentFiles.h"
+#include "engine/assets/GameContent.h"
 #include "engine/net/Digest.h"
 #include "engine/platform/AtomicFile.h"
 #include "engine/types/Json.h"
@@ -37,6 +38,7 @@ struct Resources : EmptyWorld {
   const DownloadInfo::OnComplete note = [this](const DownloadInfo& info) { ends.push_back(info.result); };
 
   Resources() {
+    OpenGameContent();
     StorageManager::Instance().Init();
     ConfigurationController::Instance().ResServerURL = server.Address() + "/";
     Save(served / "d/a.bin", bytes);
@@ -222,6 +224,7 @@ TEST_CASE_FIXTURE(Resources, "the save's earlier layout can be read") {
 }
 
 TEST_CASE_FIXTURE(EmptyWorld, "a map or room without a row fails to arrive, and a hotel's listener counts once") {
+  OpenGameContent();
   struct Listener final : DownloadingListener {
     void OnDownloadResFailed() override { heard += "failed "; }
     void OnDownloadFinished() override { heard += "finished "; }
