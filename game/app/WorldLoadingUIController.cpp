@@ -27,7 +27,8 @@ class WorldLoadingUIController : public UIWindow, DownloadingListener {
 
   void StartDownload() {
     const int worldId = args_.Get<int>(0);
-    if (LevelResVisiter::IsWorldResReady(worldId)) return OnDownloadFinished();
+    const auto needed = LevelResVisiter::GetWorldNeedDownloadRes(worldId);
+    if (!needed || needed->empty()) return OnDownloadFinished();  // no try brings a world that has no row
     Start(DownloadUtils::Download(*this, [worldId] { return LevelResVisiter::GetWorldNeedDownloadRes(worldId); }));
   }
   void OnDownloading(float rate) override { slider_->SetValue(rate * Downloaded); }

@@ -6,9 +6,11 @@
 #include "engine/net/HttpClient.h"
 #include "engine/platform/AtomicFile.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Preferences.h"
 #include "engine/types/Json.h"
 #include "game/sdk/assets/FilePathTools.h"
 #include "game/sdk/assets/InstallPatch.h"
+#include "game/sdk/core/Utils.h"
 #include "game/sdk/downloads/DownloadInfo.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -17,6 +19,8 @@ namespace larkmoor {
 namespace {
 
 constexpr double GoodFor = 86400;  // seconds
+constexpr int64_t FetchEvery = 6 * 3600, LookEvery = 600;
+constexpr char FetchedKey[] = "RequestRemoteVersionTime", FetchedIdKey[] = "VersionUniqueID";
 constexpr const char* FileName = "Version.txt";
 
 // Its names become paths on the device and addresses on the server.
@@ -34,6 +38,15 @@ bool ReadList(VersionInfo& list, std::string_view text) {
   if (!FromJson(read, text).parsed || read.ResGroups.empty() || !IsSafe(read)) return false;
   list = std::move(read);
   return true;
+}
+
+HttpRequest ListRequest() {
+  return {.url = FilePathTools::GetUrl(VersionManager::RemoteVersionFileName()),
+          .connectSeconds = 5,
+          .totalSeconds = 10,
+          .cookies = false,
+          .cache = false,
+          .redirects = false};
 }
 
 }  // namespace
@@ -114,16 +127,12 @@ void VersionManager::LoadVersionFile(Callback<bool> onComplete) {
 
 Routine VersionManager::LoadRemoteVersionFile() {
   HttpReply reply;
-  co_await server_.Run({.url = FilePathTools::GetUrl(RemoteVersionFileName()),
-                        .connectSeconds = 5,
-                        .totalSeconds = 10,
-                        .cookies = false,
-                        .cache = false,
-                        .redirects = false},
-                       reply);
+  co_await server_.Run(ListRequest(), reply);
   const bool fetched = reply.Ok() && ReadList(remote_, reply.body);
   if (fetched) {
     remoteTime_ = GameClock().Time();
+    Preferences::Shared().SetInt(FetchedKey, Utils::TotalSeconds());
+    Preferences::Shared().SetText(FetchedIdKey, remote_.UniqueID);
     StorageManager::Instance().GetStorage<StorageCommon>().resVersion = remote_.Version;
   } else {
     Log::Warning("the server gave no list of bundles: " + (reply.Ok() ? "it can't be read"
@@ -133,6 +142,25 @@ Routine VersionManager::LoadRemoteVersionFile() {
     remote_ = local_;
   }
   Answer(fetched);
+}
+
+void VersionManager::TryLoadVersionFile(Callback<bool> onComplete) {
+  const int64_t now = Utils::TotalSeconds();
+  if (IsVersionInfoValid() || OfflineMode || now < lookedAt_ + LookEvery) return onComplete(true);
+  if (now >= Preferences::Shared().GetInt64(FetchedKey) + FetchEvery) return LoadVersionFile(std::move(onComplete));
+  lookedAt_ = now;
+  Start(LookAtRemoteVersionFile());
+  onComplete(true);
+}
+
+Routine VersionManager::LookAtRemoteVersionFile() {
+  HttpReply reply;
+  co_await server_.Run(ListRequest(), reply);
+  VersionInfo list;
+  if (!reply.Ok() || !ReadList(list, reply.body)) co_return;
+  const bool same = list.UniqueID == Preferences::Shared().GetText(FetchedIdKey);
+  Preferences::Shared().SetInt(FetchedKey, same ? Utils::TotalSeconds() : 0);
+  if (same) remote_ = std::move(list);
 }
 
 void VersionManager::Answer(bool fetched) {

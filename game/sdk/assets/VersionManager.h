@@ -18,6 +18,9 @@ class VersionManager : public Manager<VersionManager> {
   // Brings both lists up to date; the server is asked once a day at most. False if it gave no answer: then the content
   // on the device counts as the newest, as it does without a server. The answer comes in a later frame, or at once.
   void LoadVersionFile(Callback<bool> onComplete = {});
+  // The same for whoever can't wait: within six hours of a fetch, in whatever run of the game, the list at hand will
+  // do. The server's is then looked at in the background, and if it has changed, a later call fetches it.
+  void TryLoadVersionFile(Callback<bool> onComplete);
   bool IsVersionInfoValid() const;
   double GetLastDownloadRemoteVersionTime() const { return remoteTime_; }  // game time; below 0: never
 
@@ -52,11 +55,13 @@ class VersionManager : public Manager<VersionManager> {
   Routine ShouldQuiteOffline();
   void LoadLocalVersionFile();
   Routine LoadRemoteVersionFile();
+  Routine LookAtRemoteVersionFile();
   void SaveVersionFile() const;
   void Answer(bool fetched);
 
   VersionInfo local_, remote_;
   double remoteTime_ = -1;
+  int64_t lookedAt_ = 0;  // seconds since 1970
   bool protected_ = false;
   HttpExchange server_;
   RoutineHandle offline_;

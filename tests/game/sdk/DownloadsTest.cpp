@@ -5,12 +5,14 @@
 #include "engine/assets/GameContent.h"
 #include "engine/net/Digest.h"
 #include "engine/platform/AtomicFile.h"
+#include "engine/platform/Preferences.h"
 #include "engine/types/Json.h"
 #include "game/hotel/map/HotelRestaurantModel.h"
 #include "game/sdk/assets/AppVersionCheck.h"
 #include "game/sdk/assets/FilePathTools.h"
 #include "game/sdk/assets/HotPatchManager.h"
 #include "game/sdk/assets/InstallPatch.h"
+#include "game/sdk/assets/ResLibrary.h"
 #include "game/sdk/assets/VersionManager.h"
 #include "game/sdk/core/AsyncTaskManager.h"
 #include "game/sdk/core/Ciphers.h"
@@ -240,4 +242,32 @@ TEST_CASE_FIXTURE(EmptyWorld, "a map or room without a row fails to arrive, and 
   HotelRestaurantModel hotel(row);
   hotel.AddDownloadingListener(listener), hotel.AddDownloadingListener(listener);
   CHECK(hotel.DownloadingListeners().size() == 1);
+}
+
+TEST_CASE("a library knows its bundles in any case") {
+  ResLibrary rooms = ResLibrary::Rooms("https://example.org");
+  rooms.AddRoomItem(false, "Rooms/R1", "Room");
+  rooms.RefreshMd5({{"0/rooms/r1/room.ab", "other", 1}, {"0/rooms/r1/room.ab", "own", 0}});
+  const BaseResFakeInfo* room = rooms.GetRoomResInfoByABPath("rooms/r1/room.ab");
+  REQUIRE(room);
+  CHECK(room->Md5 == "own");
+  CHECK(room->DependenciesBundleNames.back() == "rooms/r1/item.ab");
+  CHECK(rooms.GetDownLoadUrl(*room) == "https://example.org/HomeRoomRes/android/0/rooms/r1/room.ab");
+}
+
+TEST_CASE_FIXTURE(Resources,
+                  "a list that was fetched lately is only looked at, and fetched for good once it has changed") {
+  VersionManager& versions = VersionManager::Instance();
+  const auto seen = [&](const std::string& onServer) {
+    Save(served / VersionManager::RemoteVersionFileName(), ToJson(VersionInfo{"v1", {{"G", {}}}, onServer}));
+    versions.EndProtect();  // the list at hand counts as old
+    world.clock.SetDeviceTime(world.clock.DeviceTime() + 601'000);
+    versions.TryLoadVersionFile({});
+    Run(1);
+    return versions.GetRemoteVersion().UniqueID;
+  };
+  Preferences::Shared().Delete("RequestRemoteVersionTime");
+  CHECK(seen("1") == "1");
+  CHECK(seen("2") == "1");
+  CHECK(seen("2") == "2");
 }
