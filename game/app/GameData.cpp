@@ -10,8 +10,13 @@
 #include "game/config/remote/ConfigHubManager.h"
 #include "game/config/remote/PiggyBankConfigManager.h"
 #include "game/config/remote/UserGroupModel.h"
+#include "game/events/daily/OnlineRewardsModel.h"
+#include "game/events/frame/ActivityModel.h"
 #include "game/flow/ControlCenterModel.h"
 #include "game/flow/SceneFsm.h"
+#include "game/hotel/reputation/HotelReputationModel.h"
+#include "game/merge/board/MergeManager.h"
+#include "game/merge/orders/OrderRules.h"
 #include "game/home/decorating/HotelAudioModel.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/merge/board/MergeManager.h"
@@ -22,6 +27,7 @@
 #include "game/shop/store/StoreModel.h"
 #include "game/shop/store/windows/ShopControllerNew.h"
 #include "game/ui/UIRoot.h"
+#include "game/wallet/ItemFragmentSubSystem.h"
 
 namespace larkmoor {
 namespace {
@@ -55,11 +61,16 @@ constexpr struct {
     {"merge board", [] { MergeManager::Instance().Refresh(); }, When::EveryPass},
     {"rooms", [] { RoomManager::Instance().Init(); }, When::EveryPass},
     {"orders", OrderRules::CatchUp, When::EveryPass},
+    {"reputation", [] { HotelReputationModel::Instance().Init(); }},
+    {"fragments", [] { ItemFragmentSubSystem::Instance().ReLoadConfig(); }},
     {"the sounds of decorating", [] { HotelAudioModel::Instance(); }},
     {"purchases", [] { StoreModel::Instance().InitIAP(); }},
     {"the shop's templates", ShopControllerNew::InitPool},
     {"sales", [] { StoreModel::Instance().RequestActivityInfosFromServer(); }, When::EveryPass},
     {"adverts", [] { AdLogicManager::Instance().Init(); }},
+    {"parcels", [] { OnlineRewardsModel::Instance().UpdateTime(); }, When::EveryPass},
+    {"live events", [] { Activity::Model::Instance().Init(); }},
+    {"their schedule", [] { Activity::Model::Instance().RequestActivityInfosFromServer(); }, When::EveryPass},
     {"the home's checks", InitHomeChecks},
 };
 

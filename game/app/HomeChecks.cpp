@@ -25,6 +25,8 @@ const std::vector<std::string> Order = {
     "WorldCheckModel.AfterIntroCgDialogueCheck",
     "WorldCheckModel.CheckDoMergeClickNodeGuide",
     "WorldCheckModel.RoomEnterDialogueCheck",
+    "WorldCheckModel.ReputationUnlockCheck",
+    "WorldCheckModel.ReputationStarCheck",
     "WorldCheckModel.NewVersionReward",
     "WorldCheckModel.CheckRankList",
     "WorldCheckModel.CheckSynthesisTask",

@@ -58,6 +58,10 @@ class ActivityConfigManager : public ConfigManager<ActivityConfigManager> {
   ConfigTable<ActivityConfig::Define> DefineList{*this, "define"};
   ConfigTable<ActivityConfig::Group> GroupList{*this, "group"};
   ConfigTable<ActivityConfig::Entity> EntityList{*this, "entity"};
+
+  const ActivityConfig::Define* FindDefine(const std::string& type) const {
+    return DefineList.Find(&ActivityConfig::Define::Id, type);
+  }
 };
 
 }  // namespace larkmoor

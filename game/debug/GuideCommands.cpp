@@ -1,4 +1,6 @@
 // A player who does only what they are shown, and the testers' switches for the guides.
+#include "game/debug/GuideCommands.h"
+
 #include <sstream>
 
 #include "engine/app/Script.h"
@@ -20,7 +22,6 @@ namespace {
 
 constexpr double Patience = 60, Reading = 0.5;  // seconds
 constexpr int MostGestures = 200;
-constexpr const char* Stories[] = {UINameConst::DialogueUI, "Video/UICGVideo"};
 
 HotelWorldGuideManager& Guides() { return HotelWorldGuideManager::Instance(); }
 
@@ -33,8 +34,7 @@ struct Gesture {
 std::optional<Gesture> WhatIsShown() {
   const Screen& screen = Screen::Current();
   const SceneObject& root = *UIRoot::Instance().mRoot;
-  bool reading =
-      std::ranges::any_of(Stories, [](const char* path) { return UIManager::Instance().IsWindowOpen(path); });
+  bool reading = UIManager::Instance().IsWindowOpen(UINameConst::DialogueUI);
   for (const SceneObject* child : root.RawChildren()) {
     const auto views = child->Get<GuideViews>();
     if (!views) continue;
@@ -68,13 +68,14 @@ bool IsReached(const std::string& kind, const std::string& what, int gestures) {
   if (kind == "for") return gestures >= std::stoi(what);
   if (kind == "scene") return Trace::Scene() == what;
   if (kind == "guide") return Guides().CompletionCount(HotelWorldGuideStepEnum(std::stoi(what))) > 0;
+  if (kind == "lesson") return RavadIvodGuideManager::Instance().GetGameGuideState(std::stoi(what));
   if (kind == "progress") return DecorationProgressAwardsManager::Instance().GetRoomDecoProgress() >= std::stoi(what);
   throw std::runtime_error("can't follow up to a " + kind);
 }
 
-// follow for COUNT | scene NAME | guide STEP | progress N
-// Taps and drags where the hand points and nowhere else: so many times, or until that scene is there, that guide is
-// done or the room has come so far. It reads on by a tap.
+// follow for COUNT | scene NAME | guide STEP | lesson GROUP | progress N
+// Taps and drags where the hand points and nowhere else: so many times, or until that scene is there, that guide or
+// lesson is done or the room has come so far. It reads on by a tap.
 Routine Follow(std::string rest) {
   std::string kind, what;
   std::istringstream(rest) >> kind >> what;
@@ -95,8 +96,10 @@ Routine Follow(std::string rest) {
 // hand: waits until one is shown, or something to read.
 Routine AwaitHand(std::string) {
   const double end = GameClock().RealTime() + Patience;
-  co_await Until{[end] { return WhatIsShown() || GameClock().RealTime() > end; }};
-  if (!WhatIsShown()) throw std::runtime_error("waited in vain for a hand");
+  while (!WhatIsShown()) {
+    if (GameClock().RealTime() > end) throw std::runtime_error("waited in vain for a hand");
+    co_await NextFrame{};
+  }
   co_await RealSeconds{Reading};
 }
 const bool added = Script::AddLong("follow", Follow) && Script::AddLong("hand", AwaitHand);
@@ -115,10 +118,20 @@ REGISTER(DebugCfg, DebugTab::Hotel, "触发局外引导", "start guide", "step",
   Guides().DebugDoGuide(step);
   call.CloseMenu();
 });
+REGISTER(DebugCfg, DebugTab::Hotel, "开启局内引导", "start lessons", "", [](DebugCall& call) {
+  RavadIvodGuideManager::Instance().OpenGuide = true;
+  call.CloseMenu();
+});
 REGISTER(DebugCfg, DebugTab::Common, "推送引导", "ask for notifications", "", [](DebugCall& call) {
   NotifyGuideUICongtroller::Open();
   call.CloseMenu();
 });
 
 }  // namespace
+
+Routine FollowTheHand() {
+  co_await RealSeconds{Reading};
+  if (const auto gesture = WhatIsShown()) co_await Perform(*gesture);
+}
+
 }  // namespace larkmoor

@@ -1,4 +1,5 @@
 // What the hotel's levels, upgrades and good name leave for the home screen.
+#include "game/config/HotelConfigManager.h"
 #include "game/core/Format.h"
 #include "game/core/GameStaticMemberManager.h"
 #include "game/flow/WorldCheckModel.h"
@@ -75,6 +76,19 @@ Routine ReputationUnlockCheck() {
                                   HotelReputationModel::Instance().OnUnlockReputationCheck());
 }
 
+// A finished room gives one star. What it has earned beyond that, then or by restyling, follows one at each homecoming.
+Routine ReputationStarCheck() {
+  HotelReputationModel& reputation = HotelReputationModel::Instance();
+  const Room* room = RoomManager::Instance().CurrentInRoom();
+  for (const HotelWorldMapConfig& map : HotelConfigManager::Instance().HotelWorldMapConfigs) {
+    const bool underWay = room && room->MapId() == map.MapId && !room->IsComplete();
+    if (underWay || !reputation.IsUnlockReputation() || !reputation.IsStarDue(map.MapId)) continue;
+    reputation.RefreshReputationUIAndReward(map.MapId, {});
+    return WorldCheckModel::ShownIf(true);
+  }
+  return WorldCheckModel::ShownIf(false);
+}
+
 }  // namespace
 
 REGISTER(HomeCheck, "WorldCheckModel.LevelRewardCheck", LevelRewardCheck);
@@ -84,6 +98,7 @@ REGISTER(HomeCheck, "WorldCheckModel.CheckUpgrade", CheckUpgrade);
 REGISTER(HomeCheck, "WorldCheckModel.CheckUpgradeReward", CheckUpgradeReward);
 REGISTER(HomeCheck, "WorldCheckModel.SetCanShowArrive", SetCanShowArrive);
 REGISTER(HomeCheck, "WorldCheckModel.ReputationUnlockCheck", ReputationUnlockCheck);
+REGISTER(HomeCheck, "WorldCheckModel.ReputationStarCheck", ReputationStarCheck);
 
 REGISTER(
     HudEntry, .name = "BtnUpgrade", .side = HudSide::Bottom, .order = 10, .icon = "icons/hammer",

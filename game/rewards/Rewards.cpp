@@ -10,6 +10,7 @@
 #include "game/rewards/flights/EffectManager.h"
 #include "game/ui/ItemText.h"
 #include "game/wallet/HotelItemModel.h"
+#include "game/wallet/ItemFragmentSubSystem.h"
 #include "game/wallet/UserData.h"
 
 namespace larkmoor::Rewards {
@@ -35,7 +36,9 @@ bool GrantOne(const ItemData& item, RewardOrigin origin) {
 
 Items Grant(const Items& items, const RewardOrigin& origin) {
   Items granted;
-  for (const ItemData& item : items) {
+  for (ItemData item : items) {
+    // Opened here, so that what is shown is what was in it.
+    if (ItemFragmentSubSystem::WillRandomFragment(item)) item = ItemFragmentSubSystem::Instance().Random(item);
     if (item.count < 1) continue;
     if (GrantOne(item, origin)) {
       granted.push_back(item);

@@ -23,12 +23,12 @@ int64_t RefillTime() { return Table().EnergyRefillTime * int64_t(1000); }
 
 int HotelEnergyModel::EnergyNumber() const { return HotelSave().energyData.GetValue(); }
 int HotelEnergyModel::MaxEnergyConfig() const { return Table().MaxUserEnergy; }
-int HotelEnergyModel::MaxEnergyNumber() const { return std::max(1, MaxEnergyConfig() + extraMaxEnergy_); }
+int HotelEnergyModel::MaxEnergyNumber() const { return std::max(1, MaxEnergyConfig() + ExtraMaxEnergy()); }
 
-void HotelEnergyModel::SetExtraMaxEnergy(int extra) {
-  if (extra == extraMaxEnergy_) return;
-  extraMaxEnergy_ = extra;
-  TellCounters();
+int HotelEnergyModel::ExtraMaxEnergy() const {
+  int sum = 0;
+  for (const EnergyBonus& bonus : Registered<EnergyBonus>()) sum += bonus.now();
+  return sum;
 }
 
 int64_t HotelEnergyModel::LeftAutoAddEnergyTime() const {
@@ -125,6 +125,7 @@ bool HotelEnergyModel::ShowEnergyEmptyUI() {
 }
 
 void HotelEnergyModel::OnUpdate() {
+  if (const int extra = ExtraMaxEnergy(); std::exchange(toldExtra_, extra) != extra) TellCounters();
   AutoAddEnergy();
   const float passed = GameClock().Delta();
   const bool arrived = flying_.Arrives(passed), arrivedUnlimited = flyingUnlimited_.Arrives(passed);

@@ -14,8 +14,7 @@ class HotelEnergyModel : public Manager<HotelEnergyModel> {
   int EnergyNumber() const;
   int MaxEnergyNumber() const;  // at least 1
   int MaxEnergyConfig() const;  // without extras
-  int ExtraMaxEnergy() const { return extraMaxEnergy_; }
-  void SetExtraMaxEnergy(int extra);  // never saved: whoever grants it does so at each start
+  int ExtraMaxEnergy() const;   // all EnergyBonuses together
   bool IsEnergyFull() const { return EnergyNumber() >= MaxEnergyNumber(); }
   bool IsEnergyNotFull() const { return !IsEnergyFull() && !IsEnergyUnlimited(); }
   bool IsEnergyEmpty() const { return EnergyNumber() < 1 && !IsEnergyUnlimited(); }
@@ -56,7 +55,7 @@ class HotelEnergyModel : public Manager<HotelEnergyModel> {
   void Change(int change, const ItemChangeReasonArgs& reason);
   void TellCounters() const;
 
-  int extraMaxEnergy_ = 0;
+  int toldExtra_ = 0;
   bool wasUnlimited_ = false;
   Flying flying_, flyingUnlimited_;
 };

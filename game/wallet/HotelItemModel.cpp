@@ -19,6 +19,7 @@
 #include "game/wallet/HotelDiamondModel.h"
 #include "game/wallet/HotelEnergyModel.h"
 #include "game/wallet/HotelExperenceModel.h"
+#include "game/wallet/ItemFragmentSubSystem.h"
 #include "game/wallet/MagicWandModel.h"
 #include "game/wallet/StarModel.h"
 #include "game/wallet/WalletHooks.h"
@@ -155,6 +156,12 @@ BalanceAnswer Grant(int id, int count, Reason reason, Announce announce) {
     case eBoosterType::Portrait:
       Own(id, reason);
       return HandOver(kind, item, count, reason);
+    case eBoosterType::ItemFragments: {
+      const ItemData fragments = ItemFragmentSubSystem::Instance().Random({id, count});
+      if (fragments.count < 1) return BalanceAnswer::Unknown;
+      ChangeCount(fragments.id, fragments.count, reason);
+      return BalanceAnswer::Done;
+    }
     case eBoosterType::ExhibitionCoin:
       ChangeCount(id, count, reason, "Exhibition");
       EventDispatcher::DispatchEvent(Events::OnUpdateCurrency);
@@ -302,6 +309,8 @@ eBoosterType HotelItemModel::Type2Booster(int type) {
       return eBoosterType::ExhibitionItem;
     case 20:
       return eBoosterType::Fashion;
+    case 21:
+      return eBoosterType::ItemFragments;
     case 102:
       return eBoosterType::Furniture;
     case 103:

@@ -16,6 +16,11 @@ struct ItemKind {
   bool (*grant)(const HotelItemConfig& item, int count, const ItemChangeReasonArgs& reason);
 };
 
+// More room for energy, for as long as its feature answers so. Those of several features add up.
+struct EnergyBonus {
+  int (*now)();
+};
+
 namespace WalletHooks {
 
 inline constinit Hook<int()> CurrentWorld;  // where the player is now

@@ -4,6 +4,7 @@
 #include <chrono>
 #include <cstdio>
 
+#include "server/Rounds.h"
 #include "server/Route.h"
 
 namespace larkmoor::server {
@@ -31,34 +32,20 @@ struct Sales {
   FIELD(sales, std::vector<Sale>);
 };
 
-constexpr int64_t Hour = 3'600'000, Day = 24 * Hour;
-
-int64_t StartOf(const std::string& day) {
-  using namespace std::chrono;
-  int y = 0;
-  unsigned m = 0, d = 0;
-  std::sscanf(day.c_str(), "%4d-%2u-%2u", &y, &m, &d);
-  const year_month_day date{year(y), month(m), std::chrono::day(d)};
-  if (!date.ok()) throw std::runtime_error("a sale begins on '" + day + "', which is no day");
-  return sys_days(date).time_since_epoch().count() * Day;
-}
-
 // Each sale's present round, or else its next; the earliest first.
 Outcome GetShopConfig(Call& call, const CGetShopConfig&, SGetShopConfig& reply) {
   for (const Sale& sale : call.Read<Sales>("sales").sales) {
-    const int64_t first = StartOf(sale.FirstDay), length = sale.Hours * Hour, period = sale.EveryDays * Day;
-    const bool over = first + length <= call.now;
-    if (over && period <= 0) continue;
-    const int64_t round = over ? (call.now - first - length) / period + 1 : 0;
-    const int64_t start = first + round * period;
+    const int64_t length = sale.Hours * Hour;
+    const auto round = RoundAt(call.now, sale.FirstDay, length, sale.EveryDays);
+    if (!round) continue;
     reply.ShopSaleConfigs.push_back({.ShopItemId = sale.ShopItemId,
-                                     .ShopSaleInsId = sale.Name + "-" + std::to_string(round),
+                                     .ShopSaleInsId = sale.Name + "-" + std::to_string(round->number),
                                      .ShopSaleType = sale.Type,
                                      .ShopSaleData1 = sale.Data1,
                                      .ShopSaleData2 = sale.Data2,
                                      .ShopSaleData3 = sale.Data3,
-                                     .StartTime = uint64_t(start),
-                                     .EndTime = uint64_t(start + length),
+                                     .StartTime = uint64_t(round->start),
+                                     .EndTime = uint64_t(round->start + length),
                                      .ManualEnd = sale.ManualEnd,
                                      .OpenType = sale.OpenType,
                                      .OpenParam = sale.OpenParam});

@@ -16,17 +16,13 @@ inline constexpr Event<> HOTEL_LEVELREWARD_REFRESH{"HOTEL_LEVELREWARD_REFRESH"};
 inline constexpr Event<int /*mapId*/> OnDebugUnlockMap{"OnDebugUnlockMap"};
 inline constexpr Event<> LEVELREWARD_SHOW_END{"LEVELREWARD_SHOW_END"};
 inline constexpr UnsentEvent UpgradeDisplayed{"UpgradeDisplayed"};
-inline constexpr UnsentEvent OnClickReputationReward{"OnClickReputationReward"};
-inline constexpr UnsentEvent OnClickJournalHotelItem{"OnClickJournalHotelItem"};
-inline constexpr UnsentEvent OnClickJournalHotelHelp{"OnClickJournalHotelHelp"};
-inline constexpr UnsentEvent OnClickJournalVipHelp{"OnClickJournalVipHelp"};
-inline constexpr UnsentEvent OnReputationUpLv{"OnReputationUpLv"};
+inline constexpr Event<int /*mapId*/, int /*level*/> OnReputationUpLv{"OnReputationUpLv"};
 inline constexpr Event<> StartDragWorldBg{"StartDragWorldBg"};
 inline constexpr Event<int /*roomId*/, int /*mapId*/> StartEnterRoom{"StartEnterRoom"};
 inline constexpr Event<int /*mapId*/> OnUnlockMap{"HOME_ONUNLOCKMAP"};
 inline constexpr Event<> OnLevelRewardShow{"HOME_ONLEVELREWARDSHOW"};
 inline constexpr Event<> OnFlyReputationExp{"Home_OnFlyReputationExp"};
 inline constexpr Event<> OnFlyReputationExpAttach{"Home_OnFlyReputationExpAttach"};
-inline constexpr UnsentEvent OnUnlockReputation{"ON_UNLOCKREPUTATION"};
+inline constexpr Event<> OnUnlockReputation{"ON_UNLOCKREPUTATION"};
 
 }  // namespace larkmoor::Events

@@ -1,6 +1,10 @@
 #pragma once
 #include "game/core/Event.h"
 
+namespace larkmoor::Activity {
+enum class State;
+}
+
 // Live events.
 namespace larkmoor::Events {
 
@@ -15,7 +19,8 @@ inline constexpr UnsentEvent SPEED_STOP_RACE_AI{"SPEED_STOP_RACE_AI"};
 inline constexpr UnsentEvent SPEED_PLAYER_COMPLETE{"SPEED_PLAYER_COMPLETE"};
 inline constexpr UnsentEvent SPEED_USECONMMANITEM_PLAYER{"SPEED_USECONMMANITEM_PLAYER"};
 inline constexpr UnsentEvent SPEED_USEREADYITEM_PLAYERE{"SPEED_USEREADYITEM_PLAYERE"};
-inline constexpr UnsentEvent OnActivityStateChanged{"OnActivityStateChanged"};
+inline constexpr Event<Activity::State /*before*/, Activity::State /*now*/> OnActivityStateChanged{
+    "OnActivityStateChanged"};
 inline constexpr UnsentEvent ENDLESS_ACTIVITY_ENERGY_CHANGED{"ENDLESS_ACTIVITY_ENERGY_CHANGED"};
 inline constexpr UnsentEvent NO_DIE_CHALLENGE_ENERGY_CHANGED{"NO_DIE_CHALLENGE_ENERGY_CHANGED"};
 inline constexpr UnsentEvent COLLECTION_RANK_ACTIVITY_STATE_CHANGED{"COLLECTION_RANK_ACTIVITY_STATE_CHANGED"};

@@ -10,6 +10,7 @@
 #include "game/sdk/core/Utils.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 
@@ -19,30 +20,58 @@ namespace {
 Routine CheckWeeklyCardPop() {
   if (!PrivilegeCardModel::Instance().ShouldAutoPopWeeklyCardView()) co_return;
   AppConst::tempBuyWeeklyCardType = "auto";
-  const auto window = UIManager::Instance().OpenWindow("Merge/MergeAdsWeeklyCard");
+  const auto window = UIManager::Instance().OpenWindow(PrivilegeCardModel::Window);
   if (window) HotelSave().privilegeCard.weeklyCardPopTime = Utils::GetTimeStampSeconds();
   co_await WorldCheckModel::Show(window);
 }
 
+Routine CheckDay30() {
+  if (const Rewards::Items gift = PrivilegeCardModel::Instance().ClaimDailyGift(); !gift.empty()) {
+    const auto closed = std::make_shared<bool>();
+    Rewards::ShowBox(gift, GiftBoxType::Purple, [closed] { *closed = true; });
+    Global::ShowHint("WeeklyCard_daily_gift");
+    co_await Until{[closed] { return *closed; }};
+  }
+  co_await WorldCheckModel::ShownIf(DailyBonusModel::Instance().TryPopDailyBonus());
+}
+
 Routine CheckOnlineReward() {
   if (OnlineRewardsModel::Instance().HaveRewards())
-    co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow("Merge/MergeFreeExpress"));
+    co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow(OnlineRewardsModel::Window));
+}
+
+// Midnight is noticed here, so that the button never promises a parcel of yesterday.
+bool HasParcels() {
+  OnlineRewardsModel::Instance().UpdateTime();
+  return OnlineRewardsModel::Instance().IsUnlock();
+}
+
+void OfferWeeklyCard() {
+  AppConst::tempBuyWeeklyCardType = "icon";
+  UIManager::Instance().OpenWindow(PrivilegeCardModel::Window);
 }
 
 }  // namespace
 
 REGISTER(HomeCheck, "WorldCheckModel.CheckWeeklyCardPop", CheckWeeklyCardPop);
 REGISTER(HomeCheck, "WorldCheckModel.CheckOnlineReward", CheckOnlineReward);
-REGISTER(HomeCheck, "WorldCheckModel.CheckDay30",
-         [] { return WorldCheckModel::ShownIf(DailyBonusModel::Instance().TryPopDailyBonus()); });
+REGISTER(HomeCheck, "WorldCheckModel.CheckDay30", CheckDay30);
 REGISTER(HomeCheck, "WorldCheckModel.PayBackCheck",
          [] { return WorldCheckModel::ShownIf(PayBackModel::Instance().TryShowPayBackPage()); });
 
-REGISTER(OnHudOpen, [] { PrivilegeCardModel::Instance().UpdateExtraEnergy(); });
 REGISTER(
     HudEntry, .name = "DailyBonus", .side = HudSide::Bottom, .order = 30, .icon = "icons/calendar",
     .label = "UI_hud_daily",
     .shown = [] { return UnlockManager::IsOpen(UnlockManager::MergeUnlockType::DailyBonusUnlockLevel); },
-    .redPoint = "menu.dailybonus", .window = "VexloUI/DailyBouns/HotelDailyBonus");
+    .badge = [] { return int(DailyBonusModel::Instance().CheckDailyBonus()); }, .window = DailyBonusModel::Window);
+REGISTER(
+    HudEntry, .name = "FreeExpress", .side = HudSide::Left, .icon = "icons/express_parcel", .label = "UI_hud_parcel",
+    .shown = HasParcels, .secondsLeft = [] { return OnlineRewardsModel::Instance().SecondsLeft(); },
+    .badge = [] { return int(OnlineRewardsModel::Instance().HaveRewards()); }, .window = OnlineRewardsModel::Window);
+REGISTER(
+    HudEntry, .name = "WeeklyCard", .side = HudSide::Right, .order = 40, .icon = "store/weekly_card",
+    .label = "UI_hud_weekly_card",
+    .shown = [] { return UnlockManager::IsOpen(UnlockManager::MergeUnlockType::WeeklyCardUnlockLevel); },
+    .secondsLeft = [] { return PrivilegeCardModel::Instance().WeeklyCardGetLeftTime(); }, .tap = OfferWeeklyCard);
 
 }  // namespace larkmoor

@@ -1,5 +1,4 @@
 #pragma once
-
 #include <vector>
 
 #include "game/core/Manager.h"
@@ -8,12 +7,13 @@ namespace larkmoor {
 
 struct Payback;
 
-// Not open yet: amends for orders that an update has changed. Nobody is owed any.
+// Amends for orders that an update has changed. They are settled once: whoever is owed nothing then, never is.
 class PayBackModel : public Manager<PayBackModel> {
  public:
-  std::vector<const Payback*> GetNeedPayBackList() const { return {}; }
-  void GetPayBack() {}  // they have been taken
-  bool TryShowPayBackPage() { return false; }
+  std::vector<const Payback*> GetNeedPayBackList() const;  // the rows of orders that are done
+  bool CanShowPayBackPage();
+  bool TryShowPayBackPage();
+  void GetPayBack();  // they have been taken
 };
 
 }  // namespace larkmoor

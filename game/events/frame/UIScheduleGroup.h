@@ -5,10 +5,11 @@ namespace larkmoor {
 
 enum class UIScheduleSource { LevelStart, LevelResult };
 
-// Not open yet: how far the live events have come, in the places "Point1", "Point2"... of a level's window.
+// How far the live events have come, in the places "Point1", "Point2"... of a level's window. Events offer their
+// widgets to the ControlCenterModel; one that declines leaves its place to the next.
 class UIScheduleGroup : public engine::Component {
  public:
-  void Init(UIScheduleSource) {}
+  void Init(UIScheduleSource source);
 };
 
 }  // namespace larkmoor

@@ -5,11 +5,14 @@ namespace larkmoor {
 
 enum class PiggyABTestType { piggy, notPiggy };
 
-// Not open yet: the test of the piggy bank. Everybody is in its first group.
+// Which of two golden pigs the shop's daily deals show this player. The event is the same for both.
 class PiggyBankABTestModel : public Manager<PiggyBankABTestModel> {
  public:
-  void CheckUserGroup() {}
-  PiggyABTestType GetPiggyAbTestType() const { return PiggyABTestType::piggy; }
+  void CheckUserGroup();
+  PiggyABTestType GetPiggyAbTestType() const { return type_; }
+
+ private:
+  PiggyABTestType type_ = PiggyABTestType::piggy;
 };
 
 }  // namespace larkmoor

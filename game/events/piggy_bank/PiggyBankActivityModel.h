@@ -1,19 +1,62 @@
 #pragma once
-#include "game/core/Manager.h"
+#include "game/events/frame/ModelBase.h"
 
 namespace larkmoor {
 
-// Not open yet: the piggy bank, which fills as the player gets on.
-class PiggyBankActivityModel : public Manager<PiggyBankActivityModel> {
+struct HotelShopConfig;
+struct ShopOrder;
+struct StorageActivityPiggyBank;
+struct StorageActivityPiggyBankOneData;
+namespace PiggyBankConfig {
+struct ActivityConfig;
+}
+
+// Play drops diamonds into a piggy bank. From some amount on it can be bought, and then a larger one takes its place.
+// Drops wait unseen until the player is back home. A bank lives for some time, and then begins anew.
+class PiggyBankActivityModel : public Activity::ModelBase<PiggyBankActivityModel> {
  public:
+  using Bank = PiggyBankConfig::ActivityConfig;
   enum Condition { Orders = 1, Decorations = 2, Merges = 3 };
 
-  bool IsArrivedCondition(Condition) const { return false; }
-  int AddAccumulateRandomDiamondData(int /*addNum*/ = 0) { return 0; }
+  bool IsActivityOpened() const override;
+  bool IsActivityInReward() const override;  // the event is over, but its bank can still be bought
+  bool IsShown() const { return IsActivityOpened() || IsActivityInReward(); }
 
-  bool ShouldAddLevelWin = false;  // the last level was won
-  bool IsActivityOpened() const { return false; }
-  bool PopUI() { return false; }
+  // --- The present bank. Without one, amounts and times are 0 and nothing changes.
+  const Bank* GetConfig() const;
+  int Diamonds() const;  // that the player has seen
+  int Pending() const;   // on top of those
+  bool CanBeBought() const;
+  bool IsFull() const;
+  int64_t GetOneDataEndTime() const;  // milliseconds that it has left
+  bool IsExpired() const { return GetOneDataEndTime() == 0; }
+  std::string GetCurrentPrice() const;
+
+  // --- Filling it
+  bool IsArrivedCondition(Condition done) const;       // asked after each such action
+  int AddAccumulateRandomDiamondData(int addNum = 0);  // 0: as chance has it; gives what has fitted in
+  void ShowPending();
+  int TakeLastShown();  // the amount that its button showed last, which is the present one from now on
+  bool NeedsIntroduction() const;
+  void GiveFreeDiamond();  // once for each bank
+
+  // --- Its end
+  void RefreshNowPiggyBank();  // lets an expired one go: it begins anew, or the event ends with it
+  void SelectNextConfigId();
+  bool Bind(const HotelShopConfig& row, ShopOrder& order) const;
+  void OnBought(const ShopOrder& order);
+
+ private:
+  StorageActivityPiggyBank& Run() const;
+  StorageActivityPiggyBankOneData* Data() const;
+  int64_t EndOfLife(const Bank& bank) const;
 };
+
+// The paths of its windows.
+namespace PiggyBankWindows {
+inline constexpr char Main[] = "PiggyBank/PiggyBankMainUI", Lead[] = "PiggyBank/PiggyBankLead",
+                      Help[] = "PiggyBank/PiggyBankHelp", Warning[] = "PiggyBank/PiggyBankWarning",
+                      Reward[] = "PiggyBank/PiggyBankReward", Gain[] = "PiggyBank/PiggyBankRewardAni";
+}
 
 }  // namespace larkmoor

@@ -60,12 +60,12 @@ void HotelGuideNpcSay::KeepClearOf(const Rect& area) {
                        {0, area.y - Gap - now.Top()},
                        {area.Right() + Gap - now.x, 0},
                        {area.x - Gap - now.Right(), 0}};
-  const auto cost = [&](Vec2 way) {
-    constexpr float OffScreen = 1000;  // a long way is better than a word that can't be read
-    const Rect seen = screen.Cut({now.x + way.x, now.y + way.y, now.width, now.height});
-    return way.Length() + OffScreen * (now.Size() - seen.Size()).Length();
-  };
-  Object().SetPosition(Object().Position() + std::ranges::min(ways, {}, cost));
+  std::optional<Vec2> best;
+  for (const Vec2 way : ways) {
+    const bool fits = screen.Contains(Rect{now.x + way.x, now.y + way.y, now.width, now.height});
+    if (fits && (!best || way.Length() < best->Length())) best = way;
+  }
+  if (best) Object().SetPosition(Object().Position() + *best);
 }
 
 void HotelGuideNpcSay::Show() { Appear(*this, "GuideNpc_appear"); }

@@ -16,7 +16,7 @@ class HotelGuideNpcSay : public Component {
   void NpcSay(const std::string& key, Vec2 point, int whoSay, float scale = 1, const std::string& npcAnimaName = {},
               bool showContinueBtn = true);
   void ActivityNpcSay(const std::string& key, Vec2 point, SpritePtr npcSprite, float scale = 1);
-  // If it covers any of that, it moves to the nearest place on the screen where it doesn't.
+  // If it covers any of that, it moves to the nearest place on the screen where it doesn't, if there is one.
   void KeepClearOf(const Rect& area);
   Rect Bounds() const;
 

@@ -19,6 +19,8 @@ constexpr float Flight = 0.65f, Moment = 0.3f, WindowComesIn = 0.45f;
 MergeManager& Model() { return MergeManager::Instance(); }
 int Selected() { return MergeBoard::Instance() ? MergeBoard::Instance()->SelectIndex() : NoCell; }
 
+bool Waits(int cell) { return Model().actions.SpeedUpPrice(cell) || Model().bubbles.IsForVideo(cell); }
+
 GuideStep Select(int tutorialId, int cell) {
   return CellStep(
       tutorialId, cell, [cell] { MergeBoard::Instance()->SelectFocus(cell); }, Flight);
@@ -28,14 +30,13 @@ GuideStep Select(int tutorialId, int cell) {
 GuideStep FreeSpeedUp(int tutorialId, bool asVideo) {
   const auto bar = MergeClickTips::Instance();
   const int cell = Selected();
-  if (!bar || !CellOnScreen(cell) || !Model().actions.SpeedUpPrice(cell)) return {};
+  if (!bar || !CellOnScreen(cell) || !Waits(cell)) return {};
   bar->SetDiamondsText(0);
   bar->SetRvBtnStatus(false);
   bar->SetDiamondsStatus(true);
   GuideStep step = TapStep(
       tutorialId, bar->SpeedBtnTransform(), [=] { bar->OnSpeedUp(asVideo, !asVideo); }, Moment);
-  if (step)
-    step->holds = [cell] { return IsBoardInFront() && Selected() == cell && Model().actions.SpeedUpPrice(cell); };
+  if (step) step->holds = [cell] { return IsBoardInFront() && Selected() == cell && Waits(cell); };
   return step;
 }
 

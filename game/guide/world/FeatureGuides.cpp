@@ -49,7 +49,9 @@ Ref<SceneObject> FlashSaleTools() {
 
 GuideStep ShowFlashSale() {
   const auto tools = FlashSaleTools();
-  return tools ? LookStep(1002, tools->Parent()->Parent(), StoreScrolls) : GuideStep();
+  GuideStep step = tools ? LookStep(1002, tools->Parent()->Parent(), StoreScrolls) : GuideStep();
+  if (step) step->npcScale = 0.65f;  // the shelf leaves little room
+  return step;
 }
 
 // --- Orders

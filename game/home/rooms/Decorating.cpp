@@ -85,6 +85,8 @@ bool Clean(Room& room) {
     static_cast<void>(wallet.CosumeRes(price, BiEventLarkmoor::ItemChangeReason::RoomBuyFurniture));
   room.Data().GetStorageRoom().alreadyClean = true;
   HomeSave().unlockNodeCount += 1;
+  HotelReputationModel::Instance().SetOtherReputationExp(
+      room.MapId(), room.Id(), HotelReputationModel::CleanAddReputationUniCode, room.Config().Item_Exp);
   return true;
 }
 

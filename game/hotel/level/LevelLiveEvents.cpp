@@ -7,7 +7,6 @@
 #include "game/core/events/LiveEvents.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/frame/ActivityModel.h"
-#include "game/events/piggy_bank/PiggyBankActivityModel.h"
 #include "game/events/seasons/EasterActivitModel.h"
 #include "game/events/seasons/SakuraActivityModel.h"
 #include "game/events/streaks/LevelRushActivityModel.h"
@@ -48,7 +47,6 @@ void LevelLiveEvents::OnStart(LevelState& level) {
 }
 
 void LevelLiveEvents::OnEnd(const LevelState& level, bool won) {
-  PiggyBankActivityModel::Instance().ShouldAddLevelWin = won;
   if (!won) {
     EndKeepWin();
     return WinStreakActivityModel::Instance().OnLevelFail();

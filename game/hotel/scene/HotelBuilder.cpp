@@ -80,9 +80,9 @@ void HotelBuilder::InitPath() {
 
 void HotelBuilder::ReSetEmployees() {
   ClientMgr& hotel = ClientMgr::Instance();
-  const HotelFashionModel& outfits = HotelFashionModel::Instance();
-  Dress(hotel.Waiter, outfits.GetSkinName(EmployeeType::WAITER), scene_.GetKeyPoint(eScenePointType::SpawnWaiter));
-  Dress(hotel.Receptionist, outfits.GetSkinName(EmployeeType::RECEPTIONIST),
+  HotelFashionModel& outfits = HotelFashionModel::Instance();
+  Dress(hotel.Waiter, outfits.GetSpineName(EmployeeType::WAITER), scene_.GetKeyPoint(eScenePointType::SpawnWaiter));
+  Dress(hotel.Receptionist, outfits.GetSpineName(EmployeeType::RECEPTIONIST),
         scene_.GetKeyPoint(eScenePointType::SpawnReceptionist));
 }
 

@@ -140,8 +140,11 @@ BOARD_ENTRY("清除体力礼包购买", "clear energy packs", "", [](DebugCall&)
 BOARD_ENTRY("增加经验", "add merge experience", "count", [](DebugCall& call) {
   HotelExperenceModel::Instance().AddExp(call.Int(1), BiEventLarkmoor::ItemChangeReason::Debug);
 });
-BOARD_ENTRY("设置解锁挂点数量", "open gates up to", "decorated places",
-            [](DebugCall& call) { HomeSave().unlockNodeCount = std::max(call.Int(1), 0); });
+BOARD_ENTRY("设置解锁挂点数量", "open gates up to", "decorated places", [](DebugCall& call) {
+  HomeSave().unlockNodeCount = std::max(call.Int(1), 0);
+  // The calendar can't be put off, and would stand before whatever the tester is after.
+  HotelSave().storageDailyBonus.day30LastClaimTime = GameClock().ServerTime();
+});
 BOARD_ENTRY("重置棋盘", "lay board out anew", "", [](DebugCall&) { Merge().ClearMerBoard(); });
 
 REGISTER(DebugCfg, DebugTab::EpicTasks, "强制触发剧情", "bring the pad", "", Closing(TellOfEpicTasks));

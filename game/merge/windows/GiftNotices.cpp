@@ -2,7 +2,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/config/ActivityConfigManager.h"
+#include "game/config/ActivityTables.h"
 #include "game/config/ConfigSprite.h"
 #include "game/config/ResourceId.h"
 #include "game/config/TaskTables.h"
@@ -28,7 +28,7 @@ class MergePouUpController : public MergePopup {
       for (const std::string& value : prize->contentParams) values.emplace_back(value);
       GetItem<Text>("Root/Text")->SetText(FormatWith(LocalizationManager::Instance().GetLocalizedString(key), values));
     }
-    if (const ActivityDefine* event = ActivityConfigManager::Instance().FindDefine(prize->eventType)) {
+    if (const auto* event = ActivityConfigManager::Instance().FindDefine(prize->eventType)) {
       GetItem<Text>("Root/BGGroup/Title")->SetTerm(event->Name);
       GetItem<Image>("Root/Stage/Icon")->sprite = ConfigSprite(event->Icon);
     }

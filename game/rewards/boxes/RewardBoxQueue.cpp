@@ -5,6 +5,7 @@
 #include "game/flow/WorldCheckModel.h"
 #include "game/rewards/boxes/GiftBagOpenController.h"
 #include "game/rewards/boxes/UIChest.h"
+#include "game/wallet/ItemFragmentSubSystem.h"
 
 namespace larkmoor {
 
@@ -23,7 +24,7 @@ void RewardBoxQueue::Add(Rewards::Items granted, Opener open, Callback<> then) {
 }
 
 void RewardBoxQueue::AddChest(Rewards::Items granted, ChestType chest, Callback<> then) {
-  Add(std::move(granted), RewardBoxWindow::OpenerOf<UIChest>(chest), std::move(then));
+  Add(CombineFragments(granted), RewardBoxWindow::OpenerOf<UIChest>(chest), std::move(then));
 }
 
 void RewardBoxQueue::AddBox(Rewards::Items granted, GiftBoxType box, Callback<> then) {

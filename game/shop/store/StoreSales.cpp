@@ -6,7 +6,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
 #include "game/core/events/ShopEvents.h"
-#include "game/events/frame/ActivityModel.h"
+#include "game/events/frame/OpenConditions.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/analytics/BIManager.h"
 #include "game/sdk/assets/VersionInfo.h"
@@ -47,7 +47,7 @@ StoreSaleGemType KindOf(const ShopSaleConfig& sale) {
 StoreSaleGemType StoreSaleConfig::StoreSaleType(bool ignoreEndTime) const {
   const int64_t now = APIManager::Instance().GetServerTime();
   const bool running = now > StartTime && (ignoreEndTime || now < EndTime);
-  return running && ActivityModel::CheckOpenType(OpenType, OpenTypeParam, "StoreSale") ? kind : Normal;
+  return running && ActivityModel::CheckOpenType(OpenType, OpenTypeParam) ? kind : Normal;
 }
 
 void StoreSales::RequestActivityInfosFromServer() {

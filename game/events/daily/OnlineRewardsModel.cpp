@@ -1,0 +1,128 @@
+#include "game/events/daily/OnlineRewardsModel.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "game/config/DailyTables.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/Format.h"
+#include "game/core/events/RewardEvents.h"
+#include "game/events/daily/LocalDays.h"
+#include "game/flow/UnlockManager.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
+#include "game/ui/DebugCfg.h"
+
+namespace larkmoor {
+namespace {
+
+using Activity::Now;
+constexpr int64_t Minute = 60 * Activity::Second;
+constexpr int RemindersPerDay = 2;
+
+StorageOnlineRewards& Data() { return HotelSave().onlineRewards; }
+int FirstDay() { return LocalDays::Of(int64_t(Data().firstLoginTime)); }
+
+std::vector<const OnlineReward*> ParcelsOf(int dayCount) {
+  const auto& table = OnlineRewardConfigManager::Instance().RewardsList;
+  auto rows = table.FindAll(&OnlineReward::PlayedDay, dayCount + 1);
+  if (rows.empty()) rows = table.FindAll(&OnlineReward::PlayedDay, OnlineReward::AnyDay);
+  std::ranges::sort(rows, {}, &OnlineReward::Id);
+  return rows;
+}
+
+// By the day in the save, not by the clock: one that is set back brings no earlier day's parcels again.
+std::vector<const OnlineReward*> Today() { return ParcelsOf(Data().dayCount); }
+
+Rewards::Items Draw(const OnlineReward& parcel) {
+  std::vector<int> ids = parcel.RewardItem, weights = parcel.Power;
+  weights.resize(ids.size());
+  Rewards::Items items;
+  while (!ids.empty() && (!parcel.IsRandom || std::ssize(items) < parcel.RewardNum)) {
+    const int total = parcel.IsRandom ? std::accumulate(weights.begin(), weights.end(), 0) : 0;
+    int64_t left = total > 0 ? GameRandom().Int(0, total) : 0;
+    int drawn = 0;
+    while (drawn + 1 < std::ssize(ids) && left > weights[drawn]) left -= weights[drawn++];
+    items.push_back({ids[drawn], 1});
+    ids.erase(ids.begin() + drawn);
+    weights.erase(weights.begin() + drawn);
+  }
+  return items;
+}
+
+}  // namespace
+
+void OnlineRewardsModel::UpdateTime() {
+  const bool first = Data().firstLoginTime == 0;
+  if (first) Data().firstLoginTime = uint64_t(Now());
+  const int today = LocalDays::Of(Now()) - FirstDay();
+  if (!first && today <= Data().dayCount) return;
+  Data().dayCount = today;
+  Data().lastOnlineRewardID = 0;
+  Data().lastOnlineRewardTime = uint64_t(Now());
+  Data().notifyCount = 0;
+}
+
+bool OnlineRewardsModel::IsUnlock() const {
+  return UnlockManager::IsOpen(UnlockManager::MergeUnlockType::OnlineRewardsUnlockLevel);
+}
+
+size_t OnlineRewardsModel::OpenedToday() const {
+  return std::ranges::count_if(Today(), [](const OnlineReward* row) { return row->Id <= Data().lastOnlineRewardID; });
+}
+
+const OnlineReward* OnlineRewardsModel::GetCurrentRewards() const {
+  const auto parcels = Today();
+  return OpenedToday() < parcels.size() ? parcels[OpenedToday()] : nullptr;
+}
+
+bool OnlineRewardsModel::HaveRewards() const { return IsUnlock() && GetCurrentRewards() && SecondsLeft() == 0; }
+
+int64_t OnlineRewardsModel::GetCurrentCdTime() const {
+  const OnlineReward* parcel = GetCurrentRewards();
+  return parcel ? int64_t(Data().lastOnlineRewardTime) + parcel->CdTime * Minute
+                : LocalDays::At(FirstDay() + Data().dayCount + 1);
+}
+
+int64_t OnlineRewardsModel::SecondsLeft() const {
+  return std::max<int64_t>(GetCurrentCdTime() - Now() + Activity::Second - 1, 0) / Activity::Second;
+}
+
+std::string OnlineRewardsModel::GetProgressText() const {
+  return Format("{0}/{1}", IsAllRewardsComplete() ? 1 : OpenedToday() + 1, Today().size());
+}
+
+std::vector<int> OnlineRewardsModel::GetRawRewardIDList() const {
+  if (const OnlineReward* parcel = GetCurrentRewards()) return parcel->RewardItem;
+  const auto tomorrow = ParcelsOf(Data().dayCount + 1);
+  return tomorrow.empty() ? std::vector<int>() : tomorrow[0]->RewardItem;
+}
+
+Rewards::Items OnlineRewardsModel::CompleteCurrentReward() {
+  if (!HaveRewards()) return {};
+  const OnlineReward& parcel = *GetCurrentRewards();
+  Data().lastOnlineRewardID = parcel.Id;
+  Data().lastOnlineRewardTime = uint64_t(Now());
+  UpdateTime();
+  LarkmoorBiManager::SendGameEvent(GameEventOnlineRewardGet, {{"parm", parcel.Id}});
+  EventDispatcher::DispatchEvent(Events::CLAIM_ONLINE_REWARD);
+  return Rewards::Grant(Draw(parcel), {BiEventLarkmoor::ItemChangeReason::Debug});
+}
+
+bool OnlineRewardsModel::AddNotify() {
+  if (Data().notifyCount >= RemindersPerDay) return false;
+  ++Data().notifyCount;
+  return true;
+}
+
+REGISTER(DebugCfg, DebugTab::OnlineRewards, "重置", "reset parcels", "", [](DebugCall& call) {
+  Data().Clear();
+  OnlineRewardsModel::Instance().UpdateTime();
+  call.CloseMenu();
+});
+REGISTER(DebugCfg, DebugTab::OnlineRewards, "下一个领奖时间", "deliver parcel", "", [](DebugCall& call) {
+  Data().lastOnlineRewardTime -= OnlineRewardsModel::Instance().SecondsLeft() * Activity::Second;
+  call.CloseMenu();
+});
+
+}  // namespace larkmoor

@@ -1,0 +1,20 @@
+#pragma once
+#include <cstdint>
+#include <optional>
+#include <string>
+
+// What an operator lets come round again and again. Times are milliseconds.
+namespace larkmoor::server {
+
+inline constexpr int64_t Hour = 3'600'000, Day = 24 * Hour;
+
+struct Round {
+  int64_t number;  // from 0
+  int64_t start;
+};
+
+// The round that runs now, or else the next; none if the only one is over. The first begins at midnight UTC of
+// `firstDay`, "2027-01-31". Throws if that is no day.
+std::optional<Round> RoundAt(int64_t now, const std::string& firstDay, int64_t length, int everyDays);
+
+}  // namespace larkmoor::server

@@ -1,0 +1,63 @@
+#include "engine/core/Log.h"
+#include "game/sdk/protocol/Activity.h"
+#include "server/Rounds.h"
+#include "server/Route.h"
+
+namespace larkmoor::server {
+namespace {
+
+// A row of content/server/schedule.json.
+struct Scheduled {
+  RECORD(Scheduled)
+  FIELD(Name, std::string);  // a run's id is this and its round: "piggy-12"
+  FIELD(Type, std::string);
+  FIELD(SubType, std::string);
+  FIELD(FirstDay, std::string);  // "2027-01-31"; it begins at midnight UTC
+  FIELD(Hours, int) = 0;
+  FIELD(RewardHours, int) = 0;  // after those
+  FIELD(EveryDays, int) = 0;    // 0: only once
+  FIELD(ManualEnd, bool) = false;
+  FIELD(Config, std::string);  // its tables as JSON; empty for the shipped ones
+  FIELD(Resources, std::vector<std::string>);
+};
+
+struct Schedule {
+  RECORD(Schedule)
+  FIELD(events, std::vector<Scheduled>);
+};
+
+void AddRun(const Scheduled& event, int64_t now, std::map<std::string, ResActivity>& runs) {
+  const int64_t play = event.Hours * Hour, whole = play + event.RewardHours * Hour;
+  const auto round = RoundAt(now, event.FirstDay, whole, event.EveryDays);
+  if (!round || (runs.contains(event.Type) && int64_t(runs[event.Type].StartTime) <= round->start)) return;
+  runs[event.Type] = {.ActivityId = event.Name + "-" + std::to_string(round->number),
+                      .ActivityType = event.Type,
+                      .StartTime = uint64_t(round->start),
+                      .EndTime = uint64_t(round->start + play),
+                      .RewardEndTime = uint64_t(round->start + whole),
+                      .Config = event.Config,
+                      .ManualEnd = event.ManualEnd,
+                      .ResourcePath = event.Resources,
+                      .ActivitySubType = event.SubType};
+}
+
+// One run for each type: the player's own, else the present one, else the next. A broken row harms no other.
+Outcome GetResActivities(Call& call, const CGetResActivities& request, SGetResActivities& reply) {
+  std::map<std::string, ResActivity> runs;
+  for (const Scheduled& event : call.Read<Schedule>("schedule").events)
+    engine::Guarded(event.Name, [&] { AddRun(event, call.now, runs); });
+
+  for (const auto& [type, rowId] : request.ActivityTypes) {
+    runs[type] = {.ActivityId = "own-" + rowId,
+                  .ActivityType = type,
+                  .ResourcePath = runs[type].ResourcePath,
+                  .ActivityMode = ActivityMode::CustomMode,
+                  .UserData = rowId};
+  }
+  for (auto& [type, run] : runs) reply.Activities.push_back(std::move(run));
+  return {};
+}
+ROUTE(GetResActivities);
+
+}  // namespace
+}  // namespace larkmoor::server

@@ -1,0 +1,88 @@
+#include <doctest/doctest.h>
+
+#include "engine/ui/Pointer.h"
+#include "game/guide/WorldGuideManager.h"
+#include "game/guide/world/WorldGuide.h"
+#include "game/sdk/core/EventManager.h"
+#include "game/sdk/core/SDKEvents.h"
+#include "game/sdk/storage/StorageManager.h"
+#include "game/ui/UIRoot.h"
+#include "tests/game/Program.h"
+
+namespace larkmoor {
+namespace {
+
+// Two guides under numbers that the game doesn't use.
+constexpr auto Twice = HotelWorldGuideStepEnum(901), Talk = HotelWorldGuideStepEnum(902);
+Ref<SceneObject> target;
+int taps = 0;
+
+GuideStep TapTarget() {
+  return TapStep(-1, target, [] { ++taps; });
+}
+REGISTER(WorldGuide, .step = Twice, .steps = {TapTarget, TapTarget}, .resumesUpTo = 1);
+REGISTER(WorldGuide, .step = Talk, .steps = {[] { return TalkStep(-1); }});
+
+struct Guided : Program {
+  HotelWorldGuideManager& guides = HotelWorldGuideManager::Instance();
+  const Vec2 elsewhere{100, 100};
+
+  Guided() {
+    StorageManager::Instance().Clear();
+    guides.OpenGuide = true;
+    taps = 0;
+    target = SceneObject::Create("Target", UIRoot::Instance().mRoot);
+    target->SetSize({100, 100});
+    Offer(Twice);
+    REQUIRE(guides.IsRunning());
+  }
+  void Offer(HotelWorldGuideStepEnum step) {
+    guides.CheckGuide(step, HotelConst::MinLevelId);
+    Run(0.1f);
+  }
+  bool IsMasked() const { return !Pointer::HitsAt(elsewhere).empty(); }
+};
+
+TEST_CASE_FIXTURE(Guided, "a guide goes on only by taps in its hole, which follows the target, and comes once") {
+  Offer(Talk);  // refused, so a tap anywhere mustn't count
+  Tap(elsewhere);
+  CHECK(taps == 0);
+  Tap(target);
+  target->SetPosition({300, 200});
+  Run(0.1f);
+  Tap(target);
+  CHECK(taps == 2);
+  CHECK(guides.IsFinished(Twice));
+
+  guides.OnEndOneStep();
+  Offer(Twice);
+  CHECK(!IsMasked());
+  CHECK(guides.CompletionCount(Twice) == 1);
+  CHECK(guides.CompletionCount(HotelWorldGuideStepEnum::None) == 0);
+}
+
+TEST_CASE_FIXTURE(Guided, "a guide whose target goes leaves no mask, and later goes on where it was") {
+  Tap(target);
+  REQUIRE(IsMasked());
+  target->SetActive(false);
+  Run(0.1f);
+  CHECK(!IsMasked());
+  Run(4);
+  CHECK(!guides.HasMark(Twice));
+
+  target->SetActive(true);
+  Offer(Twice);
+  Tap(target);
+  CHECK(guides.IsFinished(Twice));
+}
+
+TEST_CASE_FIXTURE(Guided, "another profile finds no guide half done") {
+  Tap(target);
+  StorageManager::Instance().Clear();
+  EventManager::Trigger(ProfileReplacedEvent{});
+  CHECK(!guides.IsRunning());
+  CHECK(!guides.HasMark(Twice));
+}
+
+}  // namespace
+}  // namespace larkmoor
