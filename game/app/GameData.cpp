@@ -25,6 +25,7 @@
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/shop/offers/HotelSpecialOfferModel.h"
 #include "game/shop/offers/SpecialPackModel.h"
+#include "game/sdk/assets/HotPatchManager.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/shop/store/windows/ShopControllerNew.h"
 #include "game/ui/UIRoot.h"
@@ -51,6 +52,7 @@ constexpr struct {
   When when = When::Once;
 } Steps[] = {
     {"pictures", [] { UIRoot::Instance().KeepPictures(); }},  // first: they are read while the others run
+    {"patches", [] { HotPatchManager::Init(); }},
     {"tables", InitConfigs},
     {"play time", [] { BIDataCollectManager::Instance().SaveTotalLife(); }},
     {"tables", ReloadConfigs},
