@@ -29,6 +29,7 @@ const std::vector<std::string> Order = {
     "WorldCheckModel.NewVersionReward",
     "WorldCheckModel.CheckRankList",
     "WorldCheckModel.CheckSynthesisTask",
+    "WorldCheckModel.CheckSpecialPack",
     "WorldCheckModel.CheckSpecialPackNew",
     "MarchCooking2022.Model.Check",
     "WorldCheckModel.CheckExhibition",

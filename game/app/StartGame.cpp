@@ -9,6 +9,7 @@
 #include "game/flow/CutSceneCtrl.h"
 #include "game/flow/SceneFsm.h"
 #include "game/guide/BeginnersHand.h"
+#include "game/guide/RavadIvodGuideManager.h"
 #include "game/guide/WorldGuideManager.h"
 #include "game/home/story/DialogueModel.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -44,6 +45,7 @@ void StartGame(App& app) {
   const bool watched = app.options.story || !app.options.headless;
   DialogueModel::Instance().hasAudience = watched;
   HotelWorldGuideManager::Instance().OpenGuide = watched;
+  RavadIvodGuideManager::Instance().OpenGuide = watched;
   BeginnersHand::Instance();
   if (app.options.debugMenu) {
     SceneObject::Create("DebugKey", &app.world.Persistent())->Add<DebugKey>();

@@ -1,4 +1,6 @@
 // A player who does only what they are shown, and the testers' switches for the guides.
+#include "game/debug/GuideCommands.h"
+
 #include <sstream>
 
 #include "engine/app/Script.h"
@@ -68,13 +70,14 @@ bool IsReached(const std::string& kind, const std::string& what, int gestures) {
   if (kind == "for") return gestures >= std::stoi(what);
   if (kind == "scene") return Trace::Scene() == what;
   if (kind == "guide") return Guides().CompletionCount(HotelWorldGuideStepEnum(std::stoi(what))) > 0;
+  if (kind == "lesson") return RavadIvodGuideManager::Instance().GetGameGuideState(std::stoi(what));
   if (kind == "progress") return DecorationProgressAwardsManager::Instance().GetRoomDecoProgress() >= std::stoi(what);
   throw std::runtime_error("can't follow up to a " + kind);
 }
 
-// follow for COUNT | scene NAME | guide STEP | progress N
-// Taps and drags where the hand points and nowhere else: so many times, or until that scene is there, that guide is
-// done or the room has come so far. It reads on by a tap.
+// follow for COUNT | scene NAME | guide STEP | lesson GROUP | progress N
+// Taps and drags where the hand points and nowhere else: so many times, or until that scene is there, that guide or
+// lesson is done or the room has come so far. It reads on by a tap.
 Routine Follow(std::string rest) {
   std::string kind, what;
   std::istringstream(rest) >> kind >> what;
@@ -144,10 +147,20 @@ REGISTER(DebugCfg, DebugTab::Hotel, "完成局外引导", "finish guide", "step"
          [](DebugCall& call) { Guides().SaveStep(HotelWorldGuideStepEnum(call.Int(1))); });
 REGISTER(DebugCfg, DebugTab::Hotel, "触发局外引导", "start guide", "step",
          [](DebugCall& call) { StartGuide(call, HotelWorldGuideStepEnum(call.Int(1))); });
+REGISTER(DebugCfg, DebugTab::Hotel, "开启局内引导", "start lessons", "", [](DebugCall& call) {
+  RavadIvodGuideManager::Instance().OpenGuide = true;
+  call.CloseMenu();
+});
 REGISTER(DebugCfg, DebugTab::Common, "推送", "ask for notifications", "", [](DebugCall& call) {
   NotifyGuideUICongtroller::Open();
   call.CloseMenu();
 });
 
 }  // namespace
+
+Routine FollowTheHand() {
+  co_await RealSeconds{Reading};
+  if (const auto gesture = WhatIsShown()) co_await Perform(*gesture);
+}
+
 }  // namespace larkmoor

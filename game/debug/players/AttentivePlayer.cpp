@@ -9,7 +9,9 @@
 #include "game/core/events/LevelEvents.h"
 #include "game/core/events/WalletEvents.h"
 #include "game/debug/DebugModel.h"
+#include "game/debug/GuideCommands.h"
 #include "game/flow/SceneFsm.h"
+#include "game/guide/RavadIvodGuideManager.h"
 #include "game/hotel/actors/GuestOrder.h"
 #include "game/hotel/actors/Receptionist.h"
 #include "game/hotel/actors/Waiter.h"
@@ -148,7 +150,7 @@ Ref<HotelBaseComponent> NextTap() {
 
 bool IsRunning() {
   const auto& level = Hotel().LevelCollection;
-  return level && level->IsStart && !level->IsPause;
+  return level && level->IsStart && (!level->IsPause || RavadIvodGuideManager::Instance().MakePause());
 }
 
 Routine UntilRunning() {
@@ -207,6 +209,10 @@ Routine AttentivePlayer::Serve(float seconds) {
   co_await UntilRunning();
   const double end = GameClock().Time() + seconds;
   while (IsRunning() && GameClock().Time() < end) {
+    if (RavadIvodGuideManager::Instance().IsRunning()) {
+      co_await FollowTheHand();
+      continue;
+    }
     if (const auto facility = NextTap()) Scene().Taps.Touch(*facility);
     co_await Seconds{TapSpacing};
   }
