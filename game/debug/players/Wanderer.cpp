@@ -4,6 +4,7 @@
 #include "engine/app/Trace.h"
 #include "engine/ui/Screen.h"
 #include "game/core/TextParse.h"
+#include "game/debug/GuideCommands.h"
 #include "game/debug/players/Hand.h"
 #include "game/flow/SceneFsm.h"
 #include "game/ui/NoticeController.h"
@@ -57,7 +58,8 @@ class Wanderer : public Referable {
   Routine Move() {
     const float what = chance_.Float();
     if (AsksAboutLeaving() || what < 0.06f) return Hand::PressEscape();
-    if (what < 0.2f) return Hand::Tap(Anywhere());
+    if (what < 0.12f) return FollowTheHand();  // no chance would make the drags that a guide insists on
+    if (what < 0.24f) return Hand::Tap(Anywhere());
     if (what < 0.45f) {
       const Vec2 from = Anywhere();
       return Hand::Drag(from, chance_.Chance(0.5f) ? Anywhere() : Lerp(from, Anywhere(), 0.2f), chance_.Int(1, 12));

@@ -113,12 +113,13 @@ void MergeTaskController::MoveToTaskGroup(int nodeId) {
 void MergeTaskController::HoldStill(Callback<> then) {
   isInCompleteTaskCd_ = true;
   closeBtn_->SetActive(false);
-  After(OrderLooks::CelebrationSeconds, [this, then] {
+  After(OrderLooks::CelebrationSeconds, [this, self = Ref(this), then] {
     isInCompleteTaskCd_ = false;
     closeBtn_->SetActive(true);
     then();
-    if (TaskManager::Instance().GetCurTasks().empty() && !dailytaskItem_) Leave();
-    if (!IsClosing()) Refresh();
+    if (!self || IsClosing()) return;  // hidden behind an item's page, it goes at once
+    if (TaskManager::Instance().GetCurTasks().empty() && !dailytaskItem_) return Leave();
+    Refresh();
   });
 }
 
