@@ -10,6 +10,7 @@
 #include "game/core/events/UIEvents.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/guide/WorldGuideManager.h"
+#include "game/home/decorating/BubbleNotes.h"
 #include "game/home/decorating/NodeBubbles.h"
 #include "game/home/decorating/UIBubble.h"
 #include "game/home/decorating/UIItemGroup.h"
@@ -162,10 +163,12 @@ void UIDecorationMainController::OnBubbleClick(RoomNode& node, const std::string
   if (node.Status() == NodeStatus::Lock) return;
   if (const Task* order = TaskManager::Instance().FindRoomNodeTask(node.Id()))
     return OpenOrders(order->Taskgroup_id, GetBubble(node.Id())->IsShowingGuide());
-  ClickToBuyNode(node);
+  if (!LackBuyPanel::TryShow(*GetBubble(node.Id()), {this, [this, &node] { ClickToBuyNode(node); }}))
+    ClickToBuyNode(node);
 }
 
 void UIDecorationMainController::OnRoomTap(Vec2 worldPoint) {
+  LackBuyPanel::Hide();
   // One who hasn't chosen yet may only have missed the strip.
   if (status_ == DecoStatus::Decorating && selectedNode_->SelectedItem()) return CancelSelection();
   RoomNode* node = status_ == DecoStatus::Waiting ? room_->TapTest(worldPoint) : nullptr;

@@ -8,7 +8,7 @@ namespace {
 
 constexpr GameEvent<int> Counted{"COUNTED"};
 int total = 0;
-void Count(int by) { total += by; }
+void AddUp(int by) { total += by; }
 
 }  // namespace
 
@@ -17,11 +17,11 @@ TEST_CASE("a dispatch calls all listeners of its key at once, free functions too
   auto log = Log::SetSink([](LogLevel, std::string_view) {});
   auto& bus = GameEventDispatcher::Instance();
   bus.AddListener(Counted, [&](int) {
-    bus.RemoveListener(Counted, &Count);
+    bus.RemoveListener(Counted, &AddUp);
     throw std::runtime_error("failed");
   });
-  bus.AddListener(Counted, &Count);
-  bus.AddListener(Counted, &Count);
+  bus.AddListener(Counted, &AddUp);
+  bus.AddListener(Counted, &AddUp);
   bus.Dispatch(Counted, 3);
   CHECK(total == 3);
   bus.Dispatch(GameEvent<int>{"NOBODY"}, 3);
