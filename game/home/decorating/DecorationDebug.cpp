@@ -1,6 +1,7 @@
 #include "game/home/decorating/BubbleNotes.h"
 #include "game/home/decorating/UIDecorationExpBarController.h"
 #include "game/home/decorating/UIDecorationMainController.h"
+#include "game/home/decorating/UIItemGroup.h"
 #include "game/home/decorating/UINodePurcharsePanel.h"
 #include "game/home/rooms/JumpToRoomId.h"
 #include "game/home/rooms/MethodInjector.h"
@@ -87,6 +88,12 @@ REGISTER(DebugCfg, DebugTab::Home, "装修提示开关", "decoration tip", "", [
   Room& room = ShownRoom(call);
   DecorationTip::ShouldShowDecoTip = !DecorationTip::ShouldShowDecoTip;
   ShowAnew(room, call);
+});
+
+REGISTER(DebugCfg, DebugTab::Home, "家具引导箭头", "point at choices", "", [](DebugCall& call) {
+  ShownRoom(call);
+  UIDecorationMainController::I()->SelectPanel()->ShowGuide = true;
+  call.CloseMenu();
 });
 
 REGISTER(DebugCfg, DebugTab::Home, "挂点购买面板", "offer place", "node", [](DebugCall& call) {

@@ -13,6 +13,7 @@
 #include "game/home/decorating/BubbleNotes.h"
 #include "game/home/decorating/NodeBubbles.h"
 #include "game/home/decorating/UIBubble.h"
+#include "game/home/decorating/UIDecorationExpBarController.h"
 #include "game/home/decorating/UIItemGroup.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/DataVisiter.h"
@@ -119,6 +120,7 @@ void UIDecorationMainController::BeBusy(DecoStatus status) {
 
 void UIDecorationMainController::Settle() {
   if (!room_) return;
+  if (const auto bar = UIDecorationExpBarController::GetInstance()) bar->PlayApearAnimation();
   status_ = room_->NeedClean() ? DecoStatus::NeedClean : DecoStatus::Waiting;
   UpdateBubbles();
 }
@@ -149,6 +151,7 @@ void UIDecorationMainController::OnClickBubbleByNode(int nodeId) {
 void UIDecorationMainController::EnterPreviewMode() {
   if (!IsIdle()) return;
   status_ = DecoStatus::Preview;
+  if (const auto bar = UIDecorationExpBarController::GetInstance()) bar->PlayDisapearAnimation();
   UpdateBubbles();
 }
 
