@@ -42,6 +42,11 @@ bool IsCleaningEarned(const Room& room) {
   return first < 0 || orders.IsFinishTask(first, room.Id());
 }
 
+void ShowExpBar(bool shown) {
+  const auto bar = UIDecorationExpBarController::GetInstance();
+  if (bar) shown ? bar->PlayApearAnimation() : bar->PlayDisapearAnimation();
+}
+
 }  // namespace
 
 REGISTER_WINDOW(UIDecorationMainController, UINameConst::UIDecorationMain, [](UIDecorationMainController&) {
@@ -114,13 +119,14 @@ bool UIDecorationMainController::IsIdle() const {
 
 void UIDecorationMainController::BeBusy(DecoStatus status) {
   status_ = status;
+  ShowExpBar(false);
   bubbles_->HideAll();
   broom_->SetActive(false);
 }
 
 void UIDecorationMainController::Settle() {
   if (!room_) return;
-  if (const auto bar = UIDecorationExpBarController::GetInstance()) bar->PlayApearAnimation();
+  ShowExpBar(true);
   status_ = room_->NeedClean() ? DecoStatus::NeedClean : DecoStatus::Waiting;
   UpdateBubbles();
 }
@@ -151,7 +157,7 @@ void UIDecorationMainController::OnClickBubbleByNode(int nodeId) {
 void UIDecorationMainController::EnterPreviewMode() {
   if (!IsIdle()) return;
   status_ = DecoStatus::Preview;
-  if (const auto bar = UIDecorationExpBarController::GetInstance()) bar->PlayDisapearAnimation();
+  ShowExpBar(false);
   UpdateBubbles();
 }
 
