@@ -45,7 +45,7 @@ foreach(script ${SCRIPTS})
     ${CMAKE_SOURCE_DIR}/tests/play/run $<TARGET_FILE:larkmoor> ${script})
 endforeach()
 
-foreach(name save-safety cloud-save remote-config guide-restarts)
+foreach(name save-safety cloud-save remote-config guide-restarts downloads)
   add_test(NAME play/${name} COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/${name}
     ${CMAKE_SOURCE_DIR}/tests/play/${name} $<TARGET_FILE:larkmoor>)
 endforeach()

@@ -88,6 +88,13 @@ Script::Script(std::string name, std::string_view text, Game game) : name_(std::
 }
 
 Routine Script::Play() {
+  // A condition that throws ends a routine without a word to it: the run must not wait for this one for ever.
+  const struct BrokenOff {
+    Ref<Script> script;
+    ~BrokenOff() {
+      if (script && !script->done_) script->failed_ = script->done_ = true;
+    }
+  } brokenOff{this};
   for (const Command& command : commands_) {
     try {
       co_await Run(command);

@@ -42,6 +42,22 @@ std::optional<std::string> Cipher::EncryptAes128Ecb(std::string_view text, std::
 std::optional<std::string> Cipher::DecryptAes128Ecb(std::string_view text, std::string_view key) {
   return Run(false, EVP_aes_128_ecb(), text, key);
 }
+std::optional<std::string> Cipher::EncryptAes256Cfb(std::string_view text, std::string_view key,
+                                                    std::string_view start) {
+  return Run(true, EVP_aes_256_cfb128(), text, key, start);
+}
+std::optional<std::string> Cipher::DecryptAes256Cfb(std::string_view text, std::string_view key,
+                                                    std::string_view start) {
+  return Run(false, EVP_aes_256_cfb128(), text, key, start);
+}
+
+bool Cipher::IsSignedEd25519(std::string_view text, std::string_view signature, std::string_view publicKey) {
+  const std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)> key(
+      EVP_PKEY_new_raw_public_key(EVP_PKEY_ED25519, nullptr, Raw(publicKey), publicKey.size()), EVP_PKEY_free);
+  const std::unique_ptr<EVP_MD_CTX, void (*)(EVP_MD_CTX*)> context(EVP_MD_CTX_new(), EVP_MD_CTX_free);
+  return key && EVP_DigestVerifyInit(context.get(), nullptr, nullptr, nullptr, key.get()) == 1 &&
+         EVP_DigestVerify(context.get(), Raw(signature), signature.size(), Raw(text), text.size()) == 1;
+}
 
 // By hand: OpenSSL 3 offers it only where its legacy provider is installed and loaded.
 std::optional<std::string> Cipher::Rc4(std::string_view text, std::string_view key) {

@@ -15,6 +15,13 @@ class Cipher {
                                                      std::string_view start);
   static std::optional<std::string> EncryptAes128Ecb(std::string_view text, std::string_view key);
   static std::optional<std::string> DecryptAes128Ecb(std::string_view text, std::string_view key);
+  // These don't pad.
+  static std::optional<std::string> EncryptAes256Cfb(std::string_view text, std::string_view key,
+                                                     std::string_view start);
+  static std::optional<std::string> DecryptAes256Cfb(std::string_view text, std::string_view key,
+                                                     std::string_view start);
+
+  static bool IsSignedEd25519(std::string_view text, std::string_view signature, std::string_view publicKey);
 
   // Both ways. Every message starts the key's stream anew.
   static std::optional<std::string> Rc4(std::string_view text, std::string_view key);

@@ -83,7 +83,7 @@ void Notices::Update(int64_t unixSeconds) {
   for (const Notice& notice : List()) {
     if (notice.time > unixSeconds) break;
     Cancel(notice.id);
-    if (!running_) continue;
+    if (!running_ || muted_) continue;
     Log::Info("notice: " + notice.title + ": " + notice.text);
     if (Device::HasScreen()) Launch({"notify-send", "--app-name=Larkmoor", "--", notice.title, notice.text});
   }

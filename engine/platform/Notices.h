@@ -27,7 +27,8 @@ class Notices {
   void Schedule(Notice notice);  // takes the place of one with the same id
   void Cancel(int id);
   void CancelAll();
-  std::vector<Notice> List() const;  // the next one first
+  void SetMuted(bool muted) { muted_ = muted; }  // what falls due then passes unseen
+  std::vector<Notice> List() const;              // the next one first
 
   // Shows what is due, on the desktop if there is one. Call it every second or so, also while minimised. What fell due
   // before the first call is dropped: the player is here already.
@@ -38,7 +39,7 @@ class Notices {
 
   mutable std::mutex guard_;
   std::map<int, Notice> notices_;
-  bool running_ = false;
+  bool running_ = false, muted_ = false;
   BackgroundFile file_;  // last: it ends first and still reads the notices then
 };
 

@@ -106,10 +106,11 @@ void Preferences::Delete(std::string_view key) {
   file_.Changed();
 }
 
-void Preferences::DeleteAll() {
+void Preferences::DeleteAll(std::string_view keptBeginning) {
   {
     std::lock_guard lock(guard_);
-    values_.clear();
+    std::erase_if(values_,
+                  [&](const auto& entry) { return keptBeginning.empty() || !entry.first.starts_with(keptBeginning); });
   }
   file_.Changed();
 }

@@ -30,7 +30,7 @@ class Preferences {
 
   bool Has(std::string_view key) const;
   void Delete(std::string_view key);
-  void DeleteAll();
+  void DeleteAll(std::string_view keptBeginning = {});  // but for the keys that begin so
 
   void Flush() { file_.Flush(); }
   bool FlushAndWait() { return file_.FlushAndWait(); }

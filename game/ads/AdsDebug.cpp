@@ -11,6 +11,10 @@
 #include "game/flow/DebugCmdExecute.h"
 #include "game/sdk/ads/AdsManager.h"
 #include "game/sdk/ads/HouseAds.h"
+#include "game/sdk/core/Utils.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageCommon.h"
+#include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/UIManager.h"
 
@@ -76,8 +80,10 @@ void ShowViews(DebugCall& call) {
 
 FILL_HOOK(DebugCmdExecute::TryShowInterstitial, [] { Ads().PlayInterstitial({}, Placement); });
 FILL_HOOK(DebugCmdExecute::TryShowRewardedVideo, [] { Ads().PlayReward({}, Placement); });
-FILL_HOOK(DebugCmdExecute::GetAdBufferStatus,
-          [] { return "videos:\n" + Ads().RewardVideoStatus() + "interstitials:\n" + Ads().InterstitialStatus(); });
+FILL_HOOK(DebugCmdExecute::GetAdBufferStatus, [] {
+  return Format("chaping:{0},video:{1}_{2}", Ads().InterstitialStatus(), Ads().RewardVideoStatus(),
+                Ads().RewardBufferCount());
+});
 
 #define AD_ENTRY(...) REGISTER(DebugCfg, DebugTab::AdsTask, __VA_ARGS__)
 
@@ -100,21 +106,47 @@ AD_ENTRY("定时弹出视频商店", "pop up video shop", "", [](DebugCall& call
   if (!DailyRVModel::Instance().CanShowUI()) call.Refuse("it isn't due");
   call.CloseMenu();
 });
-AD_ENTRY("重置视频礼物", "renew video gifts", "", [](DebugCall&) { WatchVideoTaskModel::Instance().ResetTask(); });
-AD_ENTRY("看完视频礼物", "finish video gifts", "", [](DebugCall&) { WatchVideoTaskModel::Instance().DebugFullTask(); });
+AD_ENTRY("重置广告任务进度", "renew video gifts", "", [](DebugCall&) { WatchVideoTaskModel::Instance().ResetTask(); });
+AD_ENTRY("模拟全部广告看完", "finish video gifts", "",
+         [](DebugCall&) { WatchVideoTaskModel::Instance().DebugFullTask(); });
 AD_ENTRY("广告网络", "adverts", "fine/empty/failing/late", SetMood);
-AD_ENTRY("播放视频", "play video", "placement", PlayVideo);
+AD_ENTRY("广告", "play video", "placement", PlayVideo);
 AD_ENTRY("播放插屏", "play interstitial", "", [](DebugCall& call) {
   if (!Ads().IsInterstitialReady()) call.Refuse("none is loaded");
   DebugCmdExecute::TryShowInterstitial();
   call.CloseMenu();
 });
 AD_ENTRY("横幅广告", "banners", "1 or 0", ShowViews);
-AD_ENTRY("广告状态", "advert status", "", [](DebugCall& call) {
-  call.Show(DebugCmdExecute::GetAdBufferStatus() + Rules().DEBUG_Get_InterstitialInfo() +
+AD_ENTRY("打印插屏广告数据", "advert status", "", [](DebugCall& call) {
+  call.Show(DebugCmdExecute::GetAdBufferStatus() + "\n" + Rules().DEBUG_Get_InterstitialInfo() +
             Format("buttons seen: {0}", Rules().ValidShouleTotalCnt));
 });
-AD_ENTRY("清除插屏CD", "forget interstitials", "", [](DebugCall&) { Rules().ResetAdCD(); });
+AD_ENTRY("重置插屏广告数据", "forget interstitials", "", [](DebugCall&) { Rules().ResetAdCD(); });
+AD_ENTRY("清除广告任务冷却", "end video gift wait", "",
+         [](DebugCall&) { WatchVideoTaskModel::Instance().ClearWatchVideoCD(); });
+AD_ENTRY("插屏", "interstitial by the rules", "", [](DebugCall& call) {
+  if (!Rules().TryShowInterstitial(eAdInterstitial::E_Background)) return call.Show("the rules allow none now");
+  call.CloseMenu();
+});
+AD_ENTRY("设置观看广告次数", "set videos watched", "count", [](DebugCall& call) {
+  if (call.Int(1) < 0) call.Refuse("that is no amount");
+  CommonSave().adRewardWatchedCount = call.Int(1);
+});
+AD_ENTRY("清除广告次数及CD", "forget adverts of today", "", [](DebugCall&) {
+  StorageHotel& save = HotelSave();
+  save.adResetTime = Utils::GetTomorrowTimestamp();
+  save.adVideoWatchCount.Clear();
+  save.adVideoWatchTime.Clear();
+  save.adSettingWatchCount = 0;
+  Rules().ResetAdCD();
+});
+AD_ENTRY("去广告购买\n清空去广告存档", "forget no-adverts offers", "", [](DebugCall&) {
+  StorageHotel& save = HotelSave();
+  save.lastRemoveAdPopUpShowAdTime = 0;
+  save.removeAdPopUpShowAdCount = 0;
+  save.lastOpenRemoveAdsWindowTime = 0;
+  save.todayOpenRemoveAdsWindowCount = 0;
+});
 
 REGISTER(DebugCfg, DebugTab::UserGroups, "当前广告分层", "advert group", "", [](DebugCall& call) {
   if (const AdUserGroup* group = AdConfigManager::Instance().Group()) call.Show(std::to_string(group->Id));

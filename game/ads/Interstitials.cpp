@@ -16,7 +16,7 @@
 #include "game/sdk/analytics/BIManager.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/core/Utils.h"
-#include "game/shop/offers/MergeRemoveAdsController.h"
+#include "game/shop/offers/windows/MergeRemoveAdsController.h"
 
 // AdLogicManager's rules for interstitials.
 namespace larkmoor {

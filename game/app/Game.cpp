@@ -1,9 +1,8 @@
 #include "game/app/Game.h"
 
-#include "game/app/GameStates.h"
 #include "game/ads/AdLogicManager.h"
+#include "game/app/GameStates.h"
 #include "game/app/NetworkSubSystem.h"
-#include "game/app/NotificationManager.h"
 #include "game/app/SDKEventsHandler.h"
 #include "game/app/SDKManagerPack.h"
 #include "game/app/SaveWarnings.h"
@@ -13,6 +12,7 @@
 #include "game/core/events/SceneEvents.h"
 #include "game/flow/GamePauseManager.h"
 #include "game/flow/GameplayInfoManager.h"
+#include "game/flow/NotificationManager.h"
 #include "game/flow/PreloadSubSystem.h"
 #include "game/flow/ProfilerSystem.h"
 #include "game/flow/QualitySubSystem.h"
@@ -58,6 +58,7 @@ void Game::Init() {
   const std::string& locale = LocalizationManager::Instance().MatchLanguage(std::string(save.locale));
   if (save.locale != locale) save.locale = save.origLocale = locale;  // the device's own
   SetModel::Instance().Init();
+  NotificationManager::Instance();  // it listens for the first arrival home
   GameInput().SetMultiTouch(false);
   for (const auto& [group, add] : SubSystems) (subSystems_.*add)(group);
 }

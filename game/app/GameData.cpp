@@ -23,6 +23,9 @@
 #include "game/merge/orders/OrderRules.h"
 #include "game/sdk/analytics/BIDataCollectManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/shop/offers/HotelSpecialOfferModel.h"
+#include "game/shop/offers/SpecialPackModel.h"
+#include "game/sdk/assets/HotPatchManager.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/shop/store/windows/ShopControllerNew.h"
 #include "game/ui/UIRoot.h"
@@ -49,6 +52,7 @@ constexpr struct {
   When when = When::Once;
 } Steps[] = {
     {"pictures", [] { UIRoot::Instance().KeepPictures(); }},  // first: they are read while the others run
+    {"patches", [] { HotPatchManager::Init(); }},
     {"tables", InitConfigs},
     {"play time", [] { BIDataCollectManager::Instance().SaveTotalLife(); }},
     {"tables", ReloadConfigs},
@@ -63,6 +67,8 @@ constexpr struct {
     {"fragments", [] { ItemFragmentSubSystem::Instance().ReLoadConfig(); }},
     {"the sounds of decorating", [] { HotelAudioModel::Instance(); }},
     {"purchases", [] { StoreModel::Instance().InitIAP(); }},
+    {"special packs", [] { SpecialPackModel::Instance().Init(); }, When::EveryPass},
+    {"the hotel's offers", [] { HotelSpecialOfferModel::Instance().Init(); }, When::EveryPass},
     {"the shop's templates", ShopControllerNew::InitPool},
     {"sales", [] { StoreModel::Instance().RequestActivityInfosFromServer(); }, When::EveryPass},
     {"adverts", [] { AdLogicManager::Instance().Init(); }},

@@ -1,6 +1,5 @@
 #include "game/app/HomeChecks.h"
 
-#include "game/app/NotificationManager.h"
 #include "game/config/ConfigModule.h"
 #include "game/config/TableCheck.h"
 #include "game/config/remote/UserGroupModel.h"
@@ -30,6 +29,7 @@ const std::vector<std::string> Order = {
     "WorldCheckModel.NewVersionReward",
     "WorldCheckModel.CheckRankList",
     "WorldCheckModel.CheckSynthesisTask",
+    "WorldCheckModel.CheckSpecialPack",
     "WorldCheckModel.CheckSpecialPackNew",
     "MarchCooking2022.Model.Check",
     "WorldCheckModel.CheckExhibition",
@@ -78,8 +78,6 @@ Routine UserGroupCheck() {
 }  // namespace
 
 REGISTER(HomeCheck, "WorldCheckModel.UserGroupCheck", UserGroupCheck);
-REGISTER(HomeCheck, "WorldCheckModel.CheckNotifyGuide",
-         [] { return WorldCheckModel::ShownIf(NotificationManager::Instance().TryPopOpenNotifyGuide()); });
 
 REGISTER(DebugCfg, DebugTab::Home, "运行主页检查", "run home check", "name; none: all", [](DebugCall& call) {
   const std::string name = "WorldCheckModel." + call.Text(1);

@@ -4,6 +4,7 @@
 #include "engine/platform/Device.h"
 #include "engine/types/Type.h"
 #include "engine/ui/Slider.h"
+#include "game/app/ContentUpdate.h"
 #include "game/app/GameData.h"
 #include "game/app/PrivacyModel.h"
 #include "game/config/remote/ChangeableConfig.h"
@@ -60,6 +61,8 @@ Routine LoadingController::Load() {
   co_await AskForConsent();
   ReportQueue::Instance().Open();
   if (!SceneFsm::Instance().ClientInited) co_await FetchRemoteConfig();
+  const auto showUpdate = [this](float part) { done_ = part * ContentThere; };
+  co_await Object().Add<ContentUpdate>()->Run(next_, {this, showUpdate});
   done_ = ContentThere;
   co_await NextFrame{};
   InitGameData();

@@ -168,7 +168,7 @@ void SDKEventsHandler::OnNotify(const DownloadFileEvent& event) {
 }
 
 void SDKEventsHandler::OnNotify(const DiskFullEvent&) {
-  CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_storagefull_notice_text"});
+  CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_storagefull_notice_text", .IsHighSortingOrder = true});
 }
 
 // --- The rest

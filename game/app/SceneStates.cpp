@@ -17,12 +17,14 @@
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
+#include "game/flow/LevelResVisiter.h"
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {
 namespace {
 
 constexpr char HomeMusic[] = "bgm_home";
+constexpr char WorldLoading[] = "VexloMaps/WorldCommon/Plane_Loading";
 
 Routine HideLoading() {
   co_await RealSeconds{0.2};  // the next scene shows itself first
@@ -95,11 +97,18 @@ void SceneFsmHome::Exit() {
 
 void SceneFsmChapter::Enter(const OpenArgs& args) {
   const ClientMgr& hotel = ClientMgr::Instance();
-  if (!OpenWorldMap(args.Get<int>(0, hotel.CurWorldId()), args.Get<int>(1, hotel.CurMapId()), false)) BackHome();
+  const int worldId = args.Get<int>(0, hotel.CurWorldId()), mapId = args.Get<int>(1, hotel.CurMapId());
+  const Callback<bool> onFinish = [](bool there) {
+    if (!there) BackHome();
+  };
+  const auto needed = LevelResVisiter::GetWorldNeedDownloadRes(worldId);
+  if (!needed || needed->empty()) return onFinish(OpenWorldMap(worldId, mapId, false));
+  UIManager::Instance().OpenWindow(WorldLoading, UIWindowType::Normal, {worldId, mapId, onFinish, false});
 }
 
 void SceneFsmChapter::Exit() {
   UIMainGroupController::PutAway();
+  UIManager::Instance().CloseWindow(WorldLoading);
   UIManager::Instance().CloseWindow(UINameConst::WorldMap);
   if (const auto bar = CurrencyUtils::InsUi()) bar->ChangeWorldCoin(0);
 }

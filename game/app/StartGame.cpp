@@ -4,10 +4,12 @@
 #include "engine/assets/Template.h"
 #include "game/app/Game.h"
 #include "game/debug/DebugKey.h"
+#include "game/debug/DebugOverlays.h"
 #include "game/flow/BlurBackground.h"
 #include "game/flow/CutSceneCtrl.h"
 #include "game/flow/SceneFsm.h"
 #include "game/guide/BeginnersHand.h"
+#include "game/guide/RavadIvodGuideManager.h"
 #include "game/guide/WorldGuideManager.h"
 #include "game/home/story/DialogueModel.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -43,8 +45,12 @@ void StartGame(App& app) {
   const bool watched = app.options.story || !app.options.headless;
   DialogueModel::Instance().hasAudience = watched;
   HotelWorldGuideManager::Instance().OpenGuide = watched;
+  RavadIvodGuideManager::Instance().OpenGuide = watched;
   BeginnersHand::Instance();
-  if (app.options.debugMenu) SceneObject::Create("DebugKey", &app.world.Persistent())->Add<DebugKey>();
+  if (app.options.debugMenu) {
+    SceneObject::Create("DebugKey", &app.world.Persistent())->Add<DebugKey>();
+    DebugOverlays::Install();
+  }
   app.world.scenes.SetBuilder([](const std::string& name, SceneObject& root) {
     const auto scene = Assets::Get<Template>("scenes/" + name);
     if (scene) scene->BuildAll(root);

@@ -59,7 +59,9 @@ struct HotelBundleConfig {
   FIELD(BundleItemCountList, std::vector<int>);
   FIELD(BundleItemType, std::vector<int>);  // 1 for the wallet, 2 for the merge board
   FIELD(LifeNum, int) = 0;                  // purchases by one player
-  FIELD(ValidTime, int) = 0;                // hours that the starter pack is offered
+  FIELD(ValidTime, int) = 0;                // hours that a pack is offered
+  FIELD(NextID, int) = 0;                   // the shop's row of the special pack that follows this one
+  FIELD(CdTime, int) = 0;                   // hours from the end of the special pack before it
   FIELD(UnlockLevel, int) = 0;              // decorated places
 };
 

@@ -50,6 +50,7 @@ const DebugTabCfg Tabs[] = {
 
 std::vector<DebugCfg> AllEntries() {
   std::vector<DebugCfg> entries = Registered<DebugCfg>();
+  std::ranges::sort(entries, {}, &DebugCfg::english);
   for (const DebugCfgList& more : Registered<DebugCfgList>()) std::ranges::move(more.list(), back_inserter(entries));
   return entries;
 }

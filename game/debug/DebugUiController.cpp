@@ -15,6 +15,7 @@ class DebugUiController : public UIWindow {
  public:
   void PrivateAwake() override {
     BindClick("Root/BGGroup/CloseButton", {this, &DebugUiController::Leave});
+    BindClick("Root/LongAnswer", [this] { Answer({}); });
     EventDispatcher::Instance().AddEventListener(Events::DebugModelRefreshUI, this, &DebugUiController::ReloadUi);
   }
   void OnOpenWindow(const OpenArgs&) override { ReloadUi(); }
@@ -39,6 +40,7 @@ class DebugUiController : public UIWindow {
     cell->Need("On")->SetActive(tab.tab == chosen_);
     BindClick(cell, [this, tab = tab.tab] {
       chosen_ = tab;
+      Answer({});
       ReloadUi();
       entries_->SetVertical(1);
     });
@@ -78,14 +80,24 @@ class DebugUiController : public UIWindow {
     }
     if (!menu) return;
     if (call.ClosesMenu()) return CloseWindowWithinUIMgr();
-    answer_->SetText(call.Answer().empty() ? "Done: " + entry.english : call.Answer());
+    Answer(call.Answer().empty() ? "Done: " + entry.english : call.Answer());
     ReloadUi();
+  }
+
+  // One that needs room lies over the entries until it is tapped.
+  void Answer(const std::string& text) {
+    constexpr size_t LongestShort = 120;
+    const bool isLong = text.size() > LongestShort || std::ranges::count(text, '\n') > 1;
+    answer_->SetText(isLong ? "" : text);
+    longAnswer_->SetActive(isLong);
+    PartOf<Text>(*longAnswer_.Get(), "Text")->SetText(text);
   }
 
   static inline DebugTab chosen_ = DebugTab::Hotel;  // the menu opens where it was left
   TransformBind<ScrollView> tabs_{this, "Root/Tabs"}, entries_{this, "Root/Entries"};
   TransformBind<InputField> first_{this, "Root/InputField1"}, second_{this, "Root/InputField2"};
   TransformBind<Text> answer_{this, "Root/Answer"};
+  TransformBind<SceneObject> longAnswer_{this, "Root/LongAnswer"};
 };
 REGISTER_WINDOW(DebugUiController, "RovudED/DebugUi");
 

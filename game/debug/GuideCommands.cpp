@@ -1,4 +1,6 @@
 // A player who does only what they are shown, and the testers' switches for the guides.
+#include "game/debug/GuideCommands.h"
+
 #include <sstream>
 
 #include "engine/app/Script.h"
@@ -10,6 +12,8 @@
 #include "game/guide/WorldGuideManager.h"
 #include "game/guide/views/GuideViews.h"
 #include "game/home/rooms/DecorationProgressAwardsManager.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
@@ -66,13 +70,14 @@ bool IsReached(const std::string& kind, const std::string& what, int gestures) {
   if (kind == "for") return gestures >= std::stoi(what);
   if (kind == "scene") return Trace::Scene() == what;
   if (kind == "guide") return Guides().CompletionCount(HotelWorldGuideStepEnum(std::stoi(what))) > 0;
+  if (kind == "lesson") return RavadIvodGuideManager::Instance().GetGameGuideState(std::stoi(what));
   if (kind == "progress") return DecorationProgressAwardsManager::Instance().GetRoomDecoProgress() >= std::stoi(what);
   throw std::runtime_error("can't follow up to a " + kind);
 }
 
-// follow for COUNT | scene NAME | guide STEP | progress N
-// Taps and drags where the hand points and nowhere else: so many times, or until that scene is there, that guide is
-// done or the room has come so far. It reads on by a tap.
+// follow for COUNT | scene NAME | guide STEP | lesson GROUP | progress N
+// Taps and drags where the hand points and nowhere else: so many times, or until that scene is there, that guide or
+// lesson is done or the room has come so far. It reads on by a tap.
 Routine Follow(std::string rest) {
   std::string kind, what;
   std::istringstream(rest) >> kind >> what;
@@ -101,24 +106,63 @@ Routine AwaitHand(std::string) {
 }
 const bool added = Script::AddLong("follow", Follow) && Script::AddLong("hand", AwaitHand);
 
-REGISTER(DebugCfg, DebugTab::Hotel, "关闭引导", "skip guides", "", [](DebugCall& call) {
-  Guides().OpenGuide = RavadIvodGuideManager::Instance().OpenGuide = false;
+void CloseGameGuide(DebugCall& call) {
+  RavadIvodGuideManager::Instance().Reset();
+  RavadIvodGuideManager::Instance().OpenGuide = false;
+  call.CloseMenu();
+}
+
+void CloseWorldGuide(DebugCall& call) {
+  Guides().OpenGuide = false;
   Guides().HideGuide();
   call.CloseMenu();
-});
-REGISTER(DebugCfg, DebugTab::Hotel, "完成局外引导", "finish guide", "step",
-         [](DebugCall& call) { Guides().SaveStep(HotelWorldGuideStepEnum(call.Int(1))); });
-REGISTER(DebugCfg, DebugTab::Hotel, "触发局外引导", "start guide", "step", [](DebugCall& call) {
-  const auto step = HotelWorldGuideStepEnum(call.Int(1));
+}
+
+void StartGuide(DebugCall& call, HotelWorldGuideStepEnum step) {
   Guides().OpenGuide = true;
   Guides().ClearStep(step);
   Guides().DebugDoGuide(step);
   call.CloseMenu();
+}
+
+REGISTER(DebugCfg, DebugTab::Hotel, "关闭所有引导", "skip guides", "", [](DebugCall& call) {
+  CloseGameGuide(call);
+  CloseWorldGuide(call);
 });
-REGISTER(DebugCfg, DebugTab::Common, "推送引导", "ask for notifications", "", [](DebugCall& call) {
+REGISTER(DebugCfg, DebugTab::Hotel, "关闭局内引导", "skip level guides", "", CloseGameGuide);
+REGISTER(DebugCfg, DebugTab::Hotel, "关闭局外引导", "skip world guides", "", CloseWorldGuide);
+REGISTER(DebugCfg, DebugTab::Hotel, "清理引导", "forget guides", "", [](DebugCall& call) {
+  StorageHotel& save = HotelSave();
+  save.gameGuideData.Clear();
+  save.guiderStepArray.Clear();
+  save.guideCompleteDic.Clear();
+  save.guideStepDic.Clear();
+  call.CloseMenu();
+});
+REGISTER(DebugCfg, DebugTab::Common, "清空世界引导", "forget world guides", "",
+         [](DebugCall&) { HotelSave().guiderStepArray.Clear(); });
+REGISTER(DebugCfg, DebugTab::Hotel, "触发清洁工具引导", "start cleaning guide", "",
+         [](DebugCall& call) { StartGuide(call, HotelWorldGuideStepEnum::MergeCleanerCombine); });
+REGISTER(DebugCfg, DebugTab::Hotel, "完成局外引导", "finish guide", "step",
+         [](DebugCall& call) { Guides().SaveStep(HotelWorldGuideStepEnum(call.Int(1))); });
+REGISTER(DebugCfg, DebugTab::Hotel, "触发局外引导", "start guide", "step",
+         [](DebugCall& call) { StartGuide(call, HotelWorldGuideStepEnum(call.Int(1))); });
+REGISTER(DebugCfg, DebugTab::Hotel, "开启局内引导", "start lessons", "", [](DebugCall& call) {
+  RavadIvodGuideManager::Instance().OpenGuide = true;
+  call.CloseMenu();
+});
+REGISTER(DebugCfg, DebugTab::Common, "推送", "ask for notifications", "", [](DebugCall& call) {
   NotifyGuideUICongtroller::Open();
   call.CloseMenu();
 });
 
 }  // namespace
+
+bool IsGuided() { return WhatIsShown() || Guides().IsRunning() || RavadIvodGuideManager::Instance().IsRunning(); }
+
+Routine FollowTheHand() {
+  co_await RealSeconds{Reading};
+  if (const auto gesture = WhatIsShown()) co_await Perform(*gesture);
+}
+
 }  // namespace larkmoor

@@ -1,11 +1,15 @@
 #include <algorithm>
 #include <limits>
 
+#include "game/config/ResourceId.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/DebugCfg.h"
 #include "game/wallet/HotelCoinModel.h"
 #include "game/wallet/HotelDiamondModel.h"
 #include "game/wallet/HotelEnergyModel.h"
 #include "game/wallet/HotelItemModel.h"
+#include "game/wallet/UserData.h"
 
 // The debug menu's entries for what the player owns.
 namespace larkmoor {
@@ -29,6 +33,16 @@ void Conclude(DebugCall& call, BalanceAnswer answer) {
 }
 
 int Opposite(int count) { return -std::max(count, -std::numeric_limits<int>::max()); }
+
+int Count(const DebugCall& call) {
+  if (call.Int(1) < 0) call.Refuse("that is no amount");
+  return call.Int(1);
+}
+
+void SetBalance(DebugCall& call, int id) {
+  UserData::Instance().SetRes(id, Count(call));
+  call.CloseMenu();
+}
 
 REGISTER(DebugCfg, DebugTab::Hotel, "增加金币", "add coins", "count",
          [](DebugCall& call) { Conclude(call, HotelCoinModel::Instance().AddCoin(call.Int(1), Unreported)); });
@@ -59,6 +73,23 @@ REGISTER(DebugCfg, DebugTab::Common, "设置无限体力/秒", "set unlimited en
   HotelEnergyModel::Instance().SetEnergyUnlimitedTimeDirectly(std::max(0, call.Int(1)) * Second);
   call.CloseMenu();
 });
+
+REGISTER(DebugCfg, DebugTab::Common, "设置道具", "set item", "count, item",
+         [](DebugCall& call) { SetBalance(call, call.Int(2)); });
+
+REGISTER(DebugCfg, DebugTab::Common, "设置钥匙", "set keys", "count", [](DebugCall& call) {
+  HotelSave().fragmentCount = Count(call);
+  HotelSave().totalFragmentCount = Count(call);
+});
+
+REGISTER(DebugCfg, DebugTab::Home, "设置星星", "set stars", "count",
+         [](DebugCall& call) { SetBalance(call, ResourceId::Star); });
+
+REGISTER(DebugCfg, DebugTab::Home, "添加星星", "add stars", "count",
+         [](DebugCall& call) { Conclude(call, UserData::Instance().AddRes(ResourceId::Star, call.Int(1), Reported)); });
+
+REGISTER(DebugCfg, DebugTab::Home, "设置魔棒", "set wands", "count",
+         [](DebugCall& call) { SetBalance(call, ResourceId::MagicWand); });
 
 }  // namespace
 }  // namespace larkmoor

@@ -1,5 +1,6 @@
 #include "game/flow/BlurBackground.h"
 
+#include "engine/platform/Preferences.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -24,7 +25,7 @@ Ref<Image> AddPicture(const Ref<SceneObject>& parent, const RenderTarget& pictur
 
 }  // namespace
 
-bool BlurBackground::IsSupport() { return Screen::Current().CanDraw(); }
+bool BlurBackground::IsSupport() { return Screen::Current().CanDraw() && !Preferences::Shared().GetInt(OffKey); }
 
 void BlurBackground::Blur(Type type, Callback<> begin, Callback<> end) {
   goal_ = type == Type::In ? 1 : 0;

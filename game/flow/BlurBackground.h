@@ -14,7 +14,8 @@ namespace larkmoor {
 class BlurBackground : public Manager<BlurBackground> {
  public:
   enum class Type { In, Out };
-  static bool IsSupport();  // pictures can be taken
+  static constexpr char OffKey[] = "BlurTransitionsEffectForceUnSupport";  // a preference for testers
+  static bool IsSupport();                                                 // pictures can be taken
 
   // `begin` is called once the picture stands there, and `end` when it is as blurred or clear as was asked last. Both
   // are called exactly once and never inside this call.

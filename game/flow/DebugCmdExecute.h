@@ -15,9 +15,8 @@ void ClearStorage();  // the save and all preferences
 
 inline constinit Hook<void()> TryShowInterstitial, TryShowRewardedVideo;  // whatever the rules say
 inline constinit Hook<std::string()> GetAdBufferStatus;
-
-// Not open yet: each is to be filled by the feature that it works on.
-inline constinit Hook<void()> ClearPopupInterval, SendNotification;
-inline constinit Hook<void(int level)> SetRenderTextureAntiAliasing;
+inline constinit Hook<void()> ClearPopupInterval;  // every kind of popup may come again at once
+inline constinit Hook<void()> SendNotification;    // every reminder of the table, five seconds from now
+inline constinit Hook<void(int samples)> SetRenderTextureAntiAliasing;  // for the pictures of rooms that follow
 
 }  // namespace larkmoor::DebugCmdExecute

@@ -2,7 +2,13 @@
 
 #include "engine/ui/Text.h"
 #include "game/config/HotelConfigManager.h"
+#include "game/config/ResourceId.h"
 #include "game/core/Format.h"
+#include "game/flow/NotificationManager.h"
+#include "game/flow/WorldCheckModel.h"
+#include "game/guide/WorldGuideManager.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/rewards/Rewards.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/UIManager.h"
@@ -15,6 +21,16 @@ constexpr char ReportName[] = "pushon_guide_pop";
 }  // namespace
 
 REGISTER_WINDOW(NotifyGuideUICongtroller, "VexloUI/Common/PushNews");
+
+REGISTER(HomeCheck, "WorldCheckModel.CheckNotifyGuide", [] {
+  return WorldCheckModel::ShownIf(
+      HotelWorldGuideManager::Instance().OpenGuide &&
+      NotificationManager::Instance().TryPopOpenNotifyGuide(ClientMgr::Instance().EnterGameTimeStamp));
+});
+FILL_HOOK(NotificationManager::OpenGuideUi, [] { return bool(NotifyGuideUICongtroller::Open()); });
+FILL_HOOK(NotificationManager::GiveReward, [](int diamonds) {
+  Rewards::Give({{ResourceId::Diamond, diamonds}}, {BiEventLarkmoor::ItemChangeReason::EnableNotification}, {});
+});
 
 Ref<NotifyGuideUICongtroller> NotifyGuideUICongtroller::Open(UIWindowType type) {
   return UIManager::Instance().OpenWindowNew<NotifyGuideUICongtroller>(type);
@@ -32,7 +48,7 @@ void NotifyGuideUICongtroller::OnOpenWindow(const OpenArgs&) {
 }
 
 void NotifyGuideUICongtroller::OnConfirmClick() {
-  Allow();
+  NotificationManager::Instance().SetUserNotificationEnabled(true);
   LarkmoorBiManager::SendGameEvent(GameEventBtnClick, {{"data1", "allow_btn"}, {"data2", ReportName}});
   OnCloseClick();
 }

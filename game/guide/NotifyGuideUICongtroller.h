@@ -1,5 +1,4 @@
 #pragma once
-#include "game/core/Registry.h"
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {
@@ -8,7 +7,6 @@ namespace larkmoor {
 class NotifyGuideUICongtroller : public UIWindow {
  public:
   static Ref<NotifyGuideUICongtroller> Open(UIWindowType type = UIWindowType::PopupTip);
-  static inline constinit Hook<void()> Allow;  // the notifications' own business, as is the reward
 
   void PrivateAwake() override;
   void OnOpenWindow(const OpenArgs&) override;

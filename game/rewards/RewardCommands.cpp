@@ -1,4 +1,7 @@
 // The debug menu's entries for rewards, which they take as tables write them: "102,50;101,5".
+#include <sstream>
+
+#include "game/core/TextParse.h"
 #include "game/rewards/bar/CurrencyUtils.h"
 #include "game/rewards/boxes/ADSRewardUIController.h"
 #include "game/ui/DebugCfg.h"
@@ -9,8 +12,16 @@ namespace {
 const RewardOrigin ForTesters{BiEventBellcrest::ItemChangeReason::Debug};
 
 Rewards::Items Asked(DebugCall& call) {
+  const std::string text = call.Text(1).empty() ? "601,1" : call.Text(1);
+  std::istringstream pairs(text);
+  for (std::string pair; std::getline(pairs, pair, ';');) {
+    const size_t comma = pair.find(',');
+    if (comma == pair.npos || CommonUtils::Parse(pair.substr(0, comma)) < 1 ||
+        CommonUtils::Parse(pair.substr(comma + 1)) < 1)
+      call.Refuse("write rewards as 102,50;101,5");
+  }
   call.CloseMenu();
-  return ItemData::ParseList(call.Text(1).empty() ? "601,1" : call.Text(1));
+  return ItemData::ParseList(text);
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/render/Sprite.h"
 #include "game/core/Manager.h"
 
 namespace larkmoor {
@@ -8,6 +9,8 @@ class UserProfileModel : public Manager<UserProfileModel> {
  public:
   void UnlockPortrait(int portraitId);
   // Not open yet: the profile, and portraits that are earned by playing.
+  bool IsProfileUnlocked() const { return false; }
+  SpritePtr GetCurPortraitSprite() const { return nullptr; }
   bool TryUnlockPortraitModel() { return false; }
   bool TryUnlockPortrait() { return false; }
 };

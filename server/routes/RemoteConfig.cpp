@@ -54,6 +54,8 @@ Outcome GetConfig(Call& call, const CGetConfig& request, SGetConfig& reply) {
     json = FileOfGroup(call, call.Read<Groups>("groups").Of(call.player), "settings").value_or("{}");
   } else if (request.Route == "remote_config") {
     json = RemoteValues(call);
+  } else if (request.Route == "minSupportAppVer") {
+    json = AtomicFile::Read(call.Folder() / "oldest-game.json").value_or("{}");
   } else if (request.Route == "campaigns_group") {
     json = engine::ToJson(call.Read<Groups>("groups").campaigns);
   } else {

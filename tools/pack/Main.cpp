@@ -1,14 +1,12 @@
-#include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <set>
 
-#include "engine/assets/ContentFiles.h"
 #include "engine/core/Log.h"
 #include "engine/net/Digest.h"
 #include "engine/platform/AtomicFile.h"
 #include "engine/types/Json.h"
-#include "game/sdk/assets/VersionInfo.h"
+#include "tools/pack/BundlePlan.h"
 
 using namespace engine;
 using namespace larkmoor;
@@ -16,90 +14,65 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// What the build has made something else of.
-bool IsRecipe(const std::string& file) {
-  const std::set<std::string> endings = {".art", ".svg", ".sound", ".d"};
-  return file.starts_with("art/") || endings.contains(fs::path(file).extension());
+void WriteForAll(const fs::path& file, std::string_view bytes) {
+  if (const auto failure = AtomicFile::Write(file, bytes)) throw fs::filesystem_error("can't write", file, failure);
+  fs::permissions(file, fs::perms(0644));
 }
 
-// "atlas/room2" takes atlas/room2.png, atlas/room2-2.png and all of atlas/room2/, but not atlas/room20.png.
-bool Fits(const std::string& file, const std::string& path) {
-  return file.starts_with(path) && file.size() > path.size() &&
-         !std::isalnum(static_cast<unsigned char>(file[path.size()]));
-}
-
-std::map<std::string, std::vector<std::string>> FilesByPath(const AssetConfigController& settings,
-                                                            const ContentFiles& content) {
-  std::map<std::string, std::vector<std::string>> files;
-  for (const BundleGroup& group : settings.Groups) {
-    for (const std::string& path : group.Paths) files[path];
-  }
-  for (const std::string& file : content.List("")) {
-    if (IsRecipe(file) || file.starts_with("server/")) continue;  // the operator's files are not for players
-    std::vector<std::string>* longest = nullptr;  // the map is sorted, so a longer one comes later
-    for (auto& [path, members] : files) {
-      if (Fits(file, path)) longest = &members;
-    }
-    if (!longest) throw std::runtime_error("bundles.json names no bundle for " + file);
-    longest->push_back(file);
-  }
-  return files;
-}
-
-bool Pack(const fs::path& output, const ContentFiles& content) {
-  AssetConfigController settings;
-  const JsonResult read = FromJson(settings, content.Read("bundles.json").value_or(""));
-  if (!read) {
-    Log::Error("bundles.json: " + read.problem);
-    return false;
-  }
-  const auto files = FilesByPath(settings, content);
-  VersionInfo list{.Version = settings.RootVersion};
-  std::string digests;
-  std::set<fs::path> written;
-  for (const BundleGroup& group : settings.Groups) {
-    VersionItemInfo& bundles = list.ResGroups[group.GroupName];
-    bundles.Version = group.Version;
-    bundles.UpdateWholeGroup = group.UpdateWholeAB;
-    for (const std::string& path : group.Paths) {
-      const std::string name = path + ".ab";
-      if (files.at(path).empty()) {
-        Log::Error("bundles.json: there are no files for " + path);
-        return false;
-      }
-      if (!content.WriteBundle(files.at(path), output / name)) return false;
-      written.insert(output / name);
-      const std::string bytes = AtomicFile::Read(output / name).value_or("");
-      bundles.AssetBundles[name] = {name, Digest::Sha256(bytes), Digest::Md5(bytes)};
-      digests += bundles.AssetBundles[name].HashString;
-    }
-  }
+void RemoveOtherBundles(const fs::path& folder, const std::set<fs::path>& wanted) {
   std::vector<fs::path> old;
-  for (const auto& entry : fs::recursive_directory_iterator(output)) {
-    if (entry.path().extension() == ".ab" && !written.contains(entry.path())) old.push_back(entry.path());
+  for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+    if (entry.path().extension() == ".ab" && !wanted.contains(entry.path())) old.push_back(entry.path());
   }
   for (const fs::path& bundle : old) fs::remove(bundle);
+}
+
+void Pack(const fs::path& shipped, const fs::path& server, const ContentFiles& content) {
+  AssetConfigController settings;
+  const JsonResult read = FromJson(settings, content.Read("bundles.json").value_or(""));
+  if (!read) throw std::runtime_error("bundles.json: " + read.problem);
+
+  VersionInfo list{.Version = settings.RootVersion};
+  for (const BundleGroup& group : settings.Groups)
+    list.ResGroups[group.GroupName] = {.Version = group.Version, .UpdateWholeGroup = group.UpdateWholeAB};
+  const fs::path served = server / settings.RootVersion;
+  std::string digests;
+  std::set<fs::path> written;
+  for (const auto& [path, bundle] : PlanBundles(settings, content)) {
+    const std::string name = path + ".ab";
+    if (bundle.files.empty()) throw std::runtime_error("bundles.json: there are no files for " + path);
+    if (!content.WriteBundle(bundle.files, served / name)) throw std::runtime_error(name + " can't be written");
+    written.insert(served / name);
+    const std::string bytes = AtomicFile::Read(served / name).value();
+    if (bundle.InInitialPacket) WriteForAll(*written.insert(shipped / name).first, bytes);
+    const AssetBundleInfo info{name, Digest::Sha256(bytes), Digest::Md5(bytes)};
+    list.ResGroups[bundle.group].AssetBundles[name] = info;
+    digests += info.HashString;
+  }
+  for (const fs::path& folder : {shipped, served}) RemoveOtherBundles(folder, written);
   list.UniqueID = Digest::Md5(digests);
-  auto failure = AtomicFile::Write(output / "Version.txt", ToJson(list) + "\n");
-  if (!failure) fs::permissions(output / "Version.txt", fs::perms(0644), failure);
-  if (failure) Log::Error("can't write the list of bundles: " + failure.message());
-  return !failure;
+  WriteForAll(server / settings.RemoteVersionFileName(), ToJson(list) + "\n");
+  WriteForAll(shipped / "Version.txt", ToJson(list) + "\n");
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
-  if (count < 3) {
+  if (count < 4) {
     std::fprintf(stderr,
-                 "usage: pack BUNDLES FOLDER...\n"
-                 "Packs the content of the folders into bundles, as their bundles.json says, and lists them.\n");
+                 "usage: pack SHIPPED RESOURCES FOLDER...\n"
+                 "Packs the content of the folders into bundles, as their bundles.json says, and lists them:\n"
+                 "into SHIPPED what comes with the game, into RESOURCES all of it, for the server to hand out.\n");
     return 2;
   }
   ContentFiles content;
-  for (int i = 2; i < count; ++i) {
+  for (int i = 3; i < count; ++i) {
     if (!content.AddRoot(arguments[i])) return 1;
   }
   bool packed = false;
-  Guarded("packing", [&] { packed = Pack(arguments[1], content); });
+  Guarded("packing", [&] {
+    Pack(arguments[1], fs::path(arguments[2]) / "android", content);
+    packed = true;
+  });
   return packed ? 0 : 1;
 }

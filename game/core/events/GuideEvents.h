@@ -10,7 +10,7 @@ namespace larkmoor::Events {
 
 inline constexpr UnsentEvent GUIDE_TOUCHED_MASK{"GUIDE_TOUCHED_MASK"};
 inline constexpr Event<HotelGGEventTypeEnum, int /*paramId*/> GUIDE_GAME_EVENT{"GUIDE_GAME_EVENT"};
-inline constexpr UnsentEvent HOTEL_GAMEGUIDE_END{"HOTEL_GAMEGUIDE_END"};
-inline constexpr UnsentEvent HOTEL_GAMEGUIDE_START{"HOTEL_GAMEGUIDE_START"};
+inline constexpr Event<int /*groupId*/> HOTEL_GAMEGUIDE_END{"HOTEL_GAMEGUIDE_END"};
+inline constexpr Event<int /*groupId*/> HOTEL_GAMEGUIDE_START{"HOTEL_GAMEGUIDE_START"};
 
 }  // namespace larkmoor::Events

@@ -15,8 +15,8 @@ inline constexpr UnsentEvent BI_IAP_START_EXTRA{"BI_IAP_START_EXTRA"};
 inline constexpr Event<int /*shop id*/> HOTEL_PURCHASE_SUCCESS{"HOTEL_PURCHASE_SUCCESS"};
 inline constexpr Event<int /*item, or the row of a kit*/> HOTEL_DAILYDEALS_PURCHASE_SUCCESS{
     "HOTEL_DAILYDEALS_PURCHASE_SUCCESS"};
-inline constexpr UnsentEvent HOTEL_SPECIALOFFER_BEGIN{"HOTEL_SPECIALOFFER_BEGIN"};
-inline constexpr UnsentEvent HOTEL_SPECIALOFFER_END{"HOTEL_SPECIALOFFER_END"};
+inline constexpr Event<int /*offer type*/> HOTEL_SPECIALOFFER_BEGIN{"HOTEL_SPECIALOFFER_BEGIN"};
+inline constexpr Event<int /*offer type*/> HOTEL_SPECIALOFFER_END{"HOTEL_SPECIALOFFER_END"};
 inline constexpr Event<int /*shop id*/> HOTEL_CLAIM_FREE_SUCCESS{"HOTEL_CLAIM_FREE_SUCCESS"};
 inline constexpr Event<> OnCloseShopController{"OnCloseShopController"};
 

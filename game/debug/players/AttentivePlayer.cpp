@@ -8,7 +8,10 @@
 #include "game/core/TextParse.h"
 #include "game/core/events/LevelEvents.h"
 #include "game/core/events/WalletEvents.h"
+#include "game/debug/DebugModel.h"
+#include "game/debug/GuideCommands.h"
 #include "game/flow/SceneFsm.h"
+#include "game/guide/RavadIvodGuideManager.h"
 #include "game/hotel/actors/GuestOrder.h"
 #include "game/hotel/actors/Receptionist.h"
 #include "game/hotel/actors/Waiter.h"
@@ -147,7 +150,7 @@ Ref<HotelBaseComponent> NextTap() {
 
 bool IsRunning() {
   const auto& level = Hotel().LevelCollection;
-  return level && level->IsStart && !level->IsPause;
+  return level && level->IsStart && (!level->IsPause || RavadIvodGuideManager::Instance().MakePause());
 }
 
 Routine UntilRunning() {
@@ -158,9 +161,9 @@ Routine UntilRunning() {
   }
 }
 
-// level ID: begins it, and waits until its clock runs.
+// level ID: the entry "start level", and waits until its clock runs.
 Routine Level(std::string rest) {
-  AttentivePlayer::StartLevel(CommonUtils::Parse(rest));
+  DebugModel::Run("start level " + rest);
   co_await UntilRunning();
 }
 
@@ -168,6 +171,20 @@ Routine Level(std::string rest) {
 Routine Serve(std::string rest) { return AttentivePlayer::Serve(CommonUtils::Parse<float>(rest, 1e6f)); }
 
 const bool added = Script::AddLong("level", Level) && Script::AddLong("serve", Serve);
+
+REGISTER(DebugCfg, DebugTab::Hotel, "开始关卡", "start level", "number or id", [](DebugCall& call) {
+  constexpr int LevelsOfMap = 1000;
+  const int given = call.Int(1), id = given < LevelsOfMap ? Hotel().CurMapId() * LevelsOfMap + given : given;
+  if (given < 1 || !HotelConfigManager::Instance().GetHotelLevelConfigById(id)) call.Refuse("there is no such level");
+  AttentivePlayer::StartLevel(id);
+  call.CloseMenu();
+});
+
+REGISTER(DebugCfg, DebugTab::Hotel, "失败", "end level", "", [](DebugCall& call) {
+  if (!IsRunning()) call.Refuse("no level is running");
+  Hotel().LevelCollection->End();
+  call.CloseMenu();
+});
 
 REGISTER(DebugCfg, DebugTab::Hotel, "设置剩余时间", "set level time", "seconds", [](DebugCall& call) {
   if (!IsRunning()) call.Refuse("no level is running");
@@ -192,9 +209,19 @@ Routine AttentivePlayer::Serve(float seconds) {
   co_await UntilRunning();
   const double end = GameClock().Time() + seconds;
   while (IsRunning() && GameClock().Time() < end) {
-    if (const auto facility = NextTap()) Scene().Taps.Touch(*facility);
+    if (RavadIvodGuideManager::Instance().IsRunning()) {
+      co_await FollowTheHand();
+      continue;
+    }
+    ServeOnce();
     co_await Seconds{TapSpacing};
   }
+}
+
+bool AttentivePlayer::ServeOnce() {
+  if (!IsRunning()) return false;
+  if (const auto facility = NextTap()) Scene().Taps.Touch(*facility);
+  return true;
 }
 
 void AttentivePlayer::StartLevel(int levelId) {

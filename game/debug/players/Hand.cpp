@@ -1,8 +1,12 @@
 #include "game/debug/players/Hand.h"
 
+#include "engine/app/Trace.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/ScrollView.h"
+#include "game/ui/UIManager.h"
 #include "game/ui/UIRoot.h"
+#include "game/ui/UIWindow.h"
 
 namespace larkmoor::Hand {
 namespace {
@@ -34,6 +38,24 @@ Routine Drag(Vec2 from, Vec2 to, int frames) {
 Routine PressEscape() {
   GameInput().PressKey(Key::Escape);
   co_await Frames{2};
+}
+
+Routine Touch(Ref<SceneObject> object) {
+  constexpr float Stroke = 150;
+  constexpr int SlowFrames = 30;
+  if (!object || !object->Active()) co_return;
+  if (Reaches(object)) {
+    Trace::Tell("tap", object->Path());
+    co_await Tap(PlaceOf(*object));
+  } else if (const auto list = object->GetAbove<ScrollView>(); list && Reaches(&list->Object())) {
+    const Vec2 middle = PlaceOf(list->Object()), way = middle - PlaceOf(*object);
+    if (way.Length() > Stroke) co_await Drag(middle, middle + way * (Stroke / way.Length()), SlowFrames);
+  }
+}
+
+Ref<SceneObject> PartOf(std::string_view window, std::string_view path) {
+  const auto open = UIManager::Instance().GetOpenedWindowByPath(window);
+  return open ? open->Object().Find(path) : nullptr;
 }
 
 Vec2 PlaceOf(const SceneObject& object) { return Screen::Current().ToCanvas(object, object.LocalRect().Centre()); }

@@ -1,8 +1,12 @@
+#include "game/core/EventDispatcher.h"
+#include "game/core/events/HomeEvents.h"
+#include "game/core/events/WalletEvents.h"
 #include "game/home/decorating/BubbleNotes.h"
 #include "game/home/decorating/UIDecorationExpBarController.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/decorating/UIItemGroup.h"
 #include "game/home/decorating/UINodePurcharsePanel.h"
+#include "game/home/rooms/DataVisiter.h"
 #include "game/home/rooms/JumpToRoomId.h"
 #include "game/home/rooms/MethodInjector.h"
 #include "game/home/rooms/Room.h"
@@ -10,6 +14,8 @@
 #include "game/home/rooms/RoomManager.h"
 #include "game/merge/orders/TaskManager.h"
 #include "game/ui/DebugCfg.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
 
 namespace larkmoor {
 namespace {
@@ -30,7 +36,7 @@ void ShowAnew(Room& room, DebugCall& call) {
 
 }  // namespace
 
-REGISTER(DebugCfg, DebugTab::Home, "进入房间", "enter room", "room", [](DebugCall& call) {
+REGISTER(DebugCfg, DebugTab::Home, "进入room", "enter room", "room", [](DebugCall& call) {
   RoomManager& rooms = RoomManager::Instance();
   if (!rooms.GetRoom(call.Int(1))) call.Refuse("there is no such room");
   for (int id = 1; id <= call.Int(1); ++id) rooms.UnLockRoom(id);
@@ -44,7 +50,7 @@ REGISTER(DebugCfg, DebugTab::Home, "完成清理任务", "earn cleaning", "", []
   ShowAnew(room, call);
 });
 
-REGISTER(DebugCfg, DebugTab::Home, "解锁挂点", "earn place", "node", [](DebugCall& call) {
+REGISTER(DebugCfg, DebugTab::Home, "任务解锁挂点", "earn place", "node", [](DebugCall& call) {
   if (!RoomManager::Instance().GetNode(call.Int(1))) call.Refuse("there is no such place");
   RoomManager::Instance().TaskOnLockRoomNode(call.Int(1));
   call.CloseMenu();
@@ -57,7 +63,7 @@ REGISTER(DebugCfg, DebugTab::Home, "预览房间", "preview room", "", [](DebugC
   call.CloseMenu();
 });
 
-REGISTER(DebugCfg, DebugTab::Home, "购买房间家具", "furnish room", "choice, places to leave", [](DebugCall& call) {
+REGISTER(DebugCfg, DebugTab::Home, "购买所有家具", "furnish room", "choice, places to leave", [](DebugCall& call) {
   const size_t choice = size_t(call.Int(1, 1) - 1), left = size_t(call.Int(2, 0));
   Room& room = ShownRoom(call);
   Decorating::Clean(room);
@@ -110,6 +116,40 @@ REGISTER(DebugCfg, DebugTab::Home, "声望条", "experience bar", "1 opens its c
   const auto bar = UIDecorationExpBarController::PopUp();
   if (bar && opens) bar->PlayChestOpenAnimation();
   call.CloseMenu();
+});
+
+REGISTER(DebugCfg, DebugTab::Home, "展示RoomComplete", "announce finished room", "", [](DebugCall& call) {
+  EventDispatcher::DispatchEvent(Events::OnCompleteRoom, ShownRoom(call).Id());
+  call.CloseMenu();
+});
+
+REGISTER(DebugCfg, DebugTab::Home, "房间拍照截图", "photograph room", "", [](DebugCall& call) {
+  ShownRoom(call);
+  if (WindowClass::Find(UINameConst::UIRoomCaptureController)) {
+    RoomManager::Instance().CaptureRoom([](bool) { Log::Info("On Capture show !"); });
+  } else {
+    UIManager::Instance().OpenWindow(UINameConst::UIFinishedRoomSaveShare);
+  }
+  call.CloseMenu();
+});
+
+REGISTER(DebugCfg, DebugTab::Home, "获取全屏樱花特效", "give blossom effect", "", [](DebugCall& call) {
+  constexpr int Blossoms = 1012;
+  EventDispatcher::DispatchEvent(Events::OnRewardDecoEffect, Blossoms);
+  call.CloseMenu();
+});
+
+REGISTER(DebugCfg, DebugTab::Home, "解锁特殊RoomItem", "give furniture", "furniture", [](DebugCall& call) {
+  if (!DataVisiter::Instance().GetItemConfig(call.Int(1))) call.Refuse("there is no such furniture");
+  EventDispatcher::DispatchEvent(Events::OnRewardRoomItem, call.Int(1));
+  call.CloseMenu();
+});
+
+REGISTER(DebugCfg, DebugTab::Home, "检查挂点数量", "can next room open", "", [](DebugCall& call) {
+  Room& room = ShownRoom(call);
+  const Room* next = RoomManager::Instance().GetRoom(room.Id() + 1);
+  if (!next) call.Refuse("no room follows");
+  call.Show(std::ssize(room.Data().GetAllNode()) >= next->Config().UnlockNodeCount ? "TRUE" : "FALSE");
 });
 
 }  // namespace larkmoor

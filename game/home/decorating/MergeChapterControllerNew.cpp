@@ -53,7 +53,7 @@ class MergeChapterItem : public Component {
     };
     const auto onFinish = [this](bool success) {
       UpdateStageStatus();
-      success ? ShowPicture() : CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_no_internet_tips"});
+      success ? ShowPicture() : LevelResVisiter::TipDownLoadError({this, &MergeChapterItem::OnDownloadRoom});
     };
     RoomResDownloadUtil::Instance().StartDownload(room_->Id(), {this, onDownloading}, {this, onFinish});
   }

@@ -12,6 +12,7 @@
 #include "game/core/LocalizationManager.h"
 #include "game/core/events/HotelEvents.h"
 #include "game/flow/LevelResVisiter.h"
+#include "game/flow/downloads/CkRestaurantDownloadController.h"
 #include "game/home/rooms/DataVisiter.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
@@ -33,7 +34,8 @@ void ShowRoom(SceneObject& cell, const Room& room) {
   cell.Find<Text>("Progress/ProgressText")->SetText(Localized("UI_progress", room.OwnNodeCount(), room.NodeCount()));
   cell.Get<Button>()->SetInteractable(open);
   cell.Get<Button>()->onClick.Set([roomId = room.Id(), mapId = room.MapId()] {
-    if (LevelResVisiter::IsMapResReady(mapId)) EventDispatcher::DispatchEvent(Events::StartEnterRoom, roomId, mapId);
+    if (!LevelResVisiter::IsMapResReady(mapId)) return CkRestaurantDownloadController::ShowLackRes(mapId);
+    EventDispatcher::DispatchEvent(Events::StartEnterRoom, roomId, mapId);
   });
 }
 

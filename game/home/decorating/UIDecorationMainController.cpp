@@ -132,6 +132,9 @@ void UIDecorationMainController::Settle() {
 }
 
 void UIDecorationMainController::UpdateBubbles() {
+  // A scene that is told elsewhere, as on the board, ends without a word to the home.
+  if (status_ == DecoStatus::OnDialogue && !UIManager::Instance().IsWindowOpen(UINameConst::DialogueUI))
+    return Settle();
   if (!IsIdle()) return;
   ShowBroom();
   if (MethodInjector::I().ExCantShowBubbles([] { return false; })) return;

@@ -28,12 +28,12 @@
 #include "game/sdk/storage/StorageHome.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
+#include "game/flow/downloads/CkRestaurantDownloadController.h"
 #include "game/ui/UINameConst.h"
 
 namespace larkmoor {
 namespace {
 
-constexpr char RoomList[] = "Merge/MergeChapter";
 constexpr float ParkedAt = 5000;
 constexpr double SecondsUntilTidy = 0.2;  // windows that show the room's furniture are gone by then
 constexpr int DearestPlace = 10000;
@@ -177,6 +177,12 @@ void RoomManager::RecordDecorLeastCost() const {
 
 void RoomManager::EnterNormalRoomFromHomeState(int roomId, bool showCutScene, bool needCheckChain, bool isShowDialog,
                                                Callback<> onEnd) {
+  if (const auto needed = LevelResVisiter::GetRoomNeedDownloadRes(roomId); needed && !needed->empty()) {
+    const auto goOn = [=, this] {
+      EnterNormalRoomFromHomeState(roomId, showCutScene, needCheckChain, isShowDialog, onEnd);
+    };
+    return CkRestaurantDownloadController::FetchRoom(roomId, {this, goOn});
+  }
   SetEnterRoomId(roomId);
   if (!showCutScene) return SceneFsm::Instance().ChangeScene(SceneType::Home, {needCheckChain});
   const auto onCover = [isShowDialog] {
@@ -190,7 +196,9 @@ void RoomManager::EnterRoom(int roomId, Callback<> onReady) {
   Room* room = GetRoom(roomId);
   if (!room || room->IsToBeContinuedRoomLevel()) return Log::Warning(Format("there is no room {0} to enter", roomId));
   if (room == CurrentInRoom()) return;
-  if (LevelResVisiter::TryShowHomeLackRes(roomId)) return AskForDownload(roomId);
+  if (LevelResVisiter::TryShowHomeLackRes(roomId)) {
+    return CkRestaurantDownloadController::FetchRoom(roomId, {this, [=, this] { EnterRoom(roomId, onReady); }});
+  }
 
   ExitRoom();
   current_ = room;
@@ -203,15 +211,6 @@ void RoomManager::EnterRoom(int roomId, Callback<> onReady) {
   arriving_ = Start(Arrive(std::move(onReady)));
   LarkmoorBiManager::EnterRoom(roomId, room->Data().IsRoomComplete());
   EventDispatcher::DispatchEvent(Events::OnEnterRoom);
-}
-
-void RoomManager::AskForDownload(int roomId) {
-  const auto goOn = [this, roomId] {
-    if (!LevelResVisiter::TryShowHomeLackRes(roomId)) return EnterNormalRoomFromHomeState(roomId);
-    UIManager::Instance().OpenWindow(RoomList);
-  };
-  CommonUtils::OpenCommonConfirmWindow(
-      {.DescString = "UI_notice_download_room", .OKCallback = {this, goOn}, .HasCloseButton = false});
 }
 
 Routine RoomManager::Arrive(Callback<> onReady) {

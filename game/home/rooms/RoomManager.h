@@ -82,7 +82,6 @@ class RoomManager : public Manager<RoomManager> {
 
  private:
   void InitStorage();
-  void AskForDownload(int roomId);
   Routine Arrive(Callback<> onReady);
   void OnRewardRoomItem(int furnitureId);
 

@@ -7,6 +7,7 @@
 #include "engine/render/Texture.h"
 #include "engine/ui/Screen.h"
 #include "game/core/Format.h"
+#include "game/flow/DebugCmdExecute.h"
 #include "game/home/rooms/Place.h"
 #include "game/home/rooms/RoomGraphic.h"
 
@@ -19,6 +20,9 @@ constexpr int BlueprintWidth = 1334, GridStep = 29;
 constexpr Color Paper = Color::Hex(0x2668adff), Ink = Color::Hex(0xeef8ffff);
 constexpr float FaintestEdge = 14, FullEdge = 70;  // differences of colour, from 0 to 255
 constexpr float GridInk = 0.09f, ShadeInk = 0.16f;
+
+bool smooth = false;  // pictures are drawn twice as large, and shrunk
+FILL_HOOK(DebugCmdExecute::SetRenderTextureAntiAliasing, [](int samples) { smooth = samples > 1; });
 
 std::string FirstChoice(int /*nodeId*/) { return "1"; }
 
@@ -86,7 +90,13 @@ Bitmap Draw(int roomResId, const Furnishing& furnishing, int width) {
     if (const std::string look = furnishing.look(place->NodeId()); !look.empty()) place->Show(look);
   }
   RenderTarget target(width, int(float(width) * CanvasArea.height / CanvasArea.width));
-  screen.Draw(target, *stage);
+  if (smooth) {
+    RenderTarget large(2 * target.Width(), 2 * target.Height());
+    screen.Draw(large, *stage);
+    target.Fill(*large.Picture());
+  } else {
+    screen.Draw(target, *stage);
+  }
   stage->DestroyNow();
   return target.Read();
 }

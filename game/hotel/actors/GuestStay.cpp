@@ -226,7 +226,8 @@ void GuestStay::Vacate() {
 // Without waves of orders each guest has times of their own. A guide's guest who begins in a room waits for its sign.
 void GuestStay::FollowOwnTimes(float seconds) {
   HotelTimelineConfig& plan = *guest_.TimelineInfo;
-  if (Level().IsCallingServicesReachCeiling() || (plan.BornType != 0 && IsRemainServices() && !callNow_)) return;
+  const bool awaitsSign = Level().IsInGuide && plan.BornType != 0 && IsRemainServices() && !callNow_;
+  if (Level().IsCallingServicesReachCeiling() || awaitsSign) return;
   inRoomTime_ += seconds;
   if (inRoomTime_ >= plan.RoomStayTime) return LeaveRoom();
   for (size_t i = std::min(plan.RoomServiceInterval.size(), plan.RoomService.size()); i-- > 0;) {

@@ -81,6 +81,7 @@ void GuestVisits::CallSpecialService() {
   });
   facility->TryAddGuest(guest_);
   EventDispatcher::DispatchEvent(Events::GUEST_CALL_SPECIAL_SERVICE, facility->ID(), Ref(&guest_));
+  SendGuideEvent(HotelGGEventTypeEnum::GuestArrival, facility->AreaId());
 }
 
 void GuestVisits::DoCallSpecialService(HotelGuestComponent& facility) {
@@ -106,6 +107,7 @@ bool GuestVisits::ToStagePoint() {
                          StageComponent& stage = *Scene().Stage;
                          if (!stage.IsRunning()) guest_.HintStageRequest(stage.GetCurShowSprite());
                          stage.TryAddGuest(guest_);
+                         SendGuideEvent(HotelGGEventTypeEnum::GuestArrival, stage.AreaId());
                        }));
 }
 
@@ -209,6 +211,7 @@ void GuestVisits::CallVendingService() {
       .afterAnger = leave,
   });
   EventDispatcher::DispatchEvent(Events::GUEST_CALL_VENDING_SERVICE, machine->ID(), Ref(&guest_));
+  SendGuideEvent(HotelGGEventTypeEnum::GuestArrival, machine->AreaId());
 }
 
 }  // namespace larkmoor

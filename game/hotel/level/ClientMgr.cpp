@@ -35,6 +35,7 @@
 #include "game/shop/store/StoreModel.h"
 #include "game/ui/UINameConst.h"
 #include "game/wallet/HotelCoinModel.h"
+#include "game/flow/LevelResVisiter.h"
 #include "game/wallet/WalletHooks.h"
 
 namespace larkmoor {
@@ -129,7 +130,8 @@ void ClientMgr::EnterMap(int mapId) {
 bool ClientMgr::PrepareMap() {
   if (MapBaseController && builtMapId_ == CurMapId()) return true;
   if (MapBaseController) MapBaseController->CloseWindowWithinUIMgr();
-  if (!HotelConfigManager::Instance().GetMapConfigSet(CurMapId())) return false;
+  if (!HotelConfigManager::Instance().GetMapConfigSet(CurMapId()) || !LevelResVisiter::HasMapScene(CurMapId()))
+    return false;
   MapBaseController = UIManager::Instance().OpenMap<HotelMapBaseController>(CurMap().MapFilePath, UIWindowType::Fixed);
   if (!MapBaseController) return false;
   MapBaseController->Init(CurMap(), false);

@@ -5,6 +5,7 @@
 #include "game/core/Format.h"
 #include "game/core/events/SceneEvents.h"
 #include "game/flow/SceneFsm.h"
+#include "game/flow/downloads/CkRestaurantDownloadController.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/scene/HotelMapBaseController.h"
@@ -23,6 +24,8 @@ class SceneFsmRavadIvod : public FsmState {
     ClientMgr& hotel = ClientMgr::Instance();
     if (!hotel.PrepareMap()) {
       Log::Warning(Format("map {0} has no scene to play in", hotel.CurMapId()));
+      if (!LevelResVisiter::HasMapScene(hotel.CurMapId()))
+        CkRestaurantDownloadController::ShowLackRes(hotel.CurMapId());
       return SceneFsm::Instance().GoOnTo(SceneType::Home, {true});
     }
     HotelMapBaseController& scene = *hotel.MapBaseController;

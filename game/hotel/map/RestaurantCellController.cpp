@@ -41,7 +41,7 @@ void RestaurantCellController::SetData(const HotelWorldMapConfig& map, bool veil
 
 int RestaurantCellController::MapId() const { return map_->MapId; }
 bool RestaurantCellController::IsOpen() const { return !veiled_ && HotelMapModel::Instance().IsUnlock(MapId()); }
-bool RestaurantCellController::IsReady() const { return LevelResVisiter::IsMapResReady(MapId(), true); }
+bool RestaurantCellController::IsReady() const { return LevelResVisiter::IsMapResReady(MapId()); }
 bool RestaurantCellController::CanEnter() const { return IsOpen() && IsReady(); }
 
 void RestaurantCellController::Refresh() {

@@ -6,11 +6,12 @@
 #include "game/events/seasons/SakuraActivityModel.h"
 #include "game/events/streaks/LevelRushActivityModel.h"
 #include "game/events/streaks/WinStreakActivityModel.h"
+#include "game/flow/UnlockManager.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/level/HotelUtils.h"
 #include "game/hotel/windows/LevelGoals.h"
-#include "game/rewards/bar/CurrencyUtils.h"
+#include "game/shop/store/windows/UIStoreController.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/NoticeController.h"
 #include "game/ui/UIManager.h"
@@ -23,7 +24,8 @@ void DressForSeason(const UIWindow& window) {
 FILL_HOOK(NoticeController::Dress, DressForSeason);
 
 void OfferDiamonds() {
-  if (!CurrencyUtils::OpenStore()) Global::ShowHint("UI_level_no_diamonds");
+  if (!UnlockManager::IsOpen(UnlockManager::MergeUnlockType::shop)) return Global::ShowHint("UI_level_no_diamonds");
+  UIStoreController::Open();
 }
 
 void LevelPopup::AddEventListener() {

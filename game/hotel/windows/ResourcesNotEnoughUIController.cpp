@@ -24,7 +24,7 @@ constexpr auto Reason = BiEventBellcrest::ItemChangeReason::BuyBoost;
 }  // namespace
 
 REGISTER_WINDOW(ResourcesNotEnoughUIController, Path, 1250);
-REGISTER(DebugCfg, DebugTab::Hotel, "金币不足", "offer coins", "price", [](DebugCall& call) {
+REGISTER(DebugCfg, DebugTab::Hotel, "金币不足提示", "offer coins", "price", [](DebugCall& call) {
   Window::OpenWindow(call.Int(1));
   call.CloseMenu();
 });

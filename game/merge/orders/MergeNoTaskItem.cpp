@@ -4,7 +4,7 @@
 #include "engine/ui/Text.h"
 #include "game/config/RoomTables.h"
 #include "game/flow/LevelResVisiter.h"
-#include "game/flow/RoomResDownloadUtil.h"
+#include "game/flow/downloads/CkRestaurantDownloadController.h"
 #include "game/home/rooms/DataVisiter.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
@@ -57,16 +57,11 @@ void MergeNoTaskItem::Refresh() {
 }
 
 void MergeNoTaskItem::OnClickBtn() {
-  if (isDownloading_) return;
   if (GetNotaskNoticeType() == NoTaskType::availableRoomNode) return GoHome();
   const int roomId = FurthestRoom(true);
   if (roomId == 0) return;
   if (!LevelResVisiter::TryShowHomeLackRes(roomId)) return GoToRoom(roomId);
-  isDownloading_ = true;
-  RoomResDownloadUtil::Instance().StartDownload(roomId, {}, {this, [this, roomId](bool success) {
-                                                               isDownloading_ = false;
-                                                               if (success && Active()) GoToRoom(roomId);
-                                                             }});
+  CkRestaurantDownloadController::FetchRoom(roomId, {this, &MergeNoTaskItem::OnClickBtn});
 }
 
 }  // namespace larkmoor

@@ -16,8 +16,6 @@ class MergeNoTaskItem : public Component {
 
  private:
   void OnClickBtn();
-
-  bool isDownloading_ = false;
 };
 
 }  // namespace larkmoor

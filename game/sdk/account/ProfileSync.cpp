@@ -205,12 +205,17 @@ void ProfileSync::ForgetServerCopy() {
   End(false);
 }
 
-void ProfileSync::ClearAll() {
+void ProfileSync::ClearAll(std::string_view keptPreferences, std::string_view save) {
   APIManager::Instance().Clear();
-  Preferences::Shared().DeleteAll();
+  Preferences::Shared().DeleteAll(keptPreferences);
   ForgetServerCopy();
-  Storage().Clear();
-  CommonSave().deviceId = RandomId();  // or the next login would bring it all back
+  if (save.empty() || !Storage().ReplaceWith(save)) Storage().Clear();
+  // Or the next login would bring back what the server has.
+  StorageCommon& player = CommonSave();
+  player.deviceId = RandomId();
+  player.playerId = 0;
+  player.email = player.facebookId = std::string();
+  player.appleAccountId = std::string();
   Storage().SetLocalVersion(0);
   Storage().SaveToLocal();
   EventManager::Trigger(ProfileReplacedEvent{.clear = true});

@@ -29,7 +29,10 @@ class ProfileSync : public Manager<ProfileSync> {
   void ResolveProfileConfict(bool useServer);
 
   void ForgetServerCopy();  // it is another player's now, or another server's: their versions mean nothing here
-  void ClearAll();          // for testers: no preferences, no progress, and a device that the server doesn't know
+
+  // For testers: a device that the server doesn't know, with no preferences but those whose keys begin so, and no
+  // progress but that of the given save.
+  void ClearAll(std::string_view keptPreferences = {}, std::string_view save = {});
 
   void OnUpdate() override;
 

@@ -5,6 +5,7 @@
 #include "engine/platform/Memory.h"
 #include "game/sdk/assets/AtlasConfigController.h"
 #include "game/sdk/assets/FilePathTools.h"
+#include "game/sdk/assets/VersionManager.h"
 #include "game/sdk/core/EventManager.h"
 #include "game/sdk/core/SDKEvents.h"
 
@@ -34,6 +35,7 @@ void OpenDownloaded(const std::filesystem::path& bundle) {
 }  // namespace
 
 void ResourcesManager::InitImmediately() {
+  if (ContentIsPacked()) VersionManager::Instance().PatchVersionAfterOverLayInstall();
   std::error_code none;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(FilePathTools::DownloadFolder(), none)) {
     if (entry.path().extension() == BundleEnding) OpenDownloaded(entry.path());

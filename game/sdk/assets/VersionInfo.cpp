@@ -16,4 +16,12 @@ const AssetConfigController& AssetConfigController::Instance() {
   return instance;
 }
 
+std::string AssetConfigController::BundleOf(const std::string& groupName, int number) const {
+  for (const BundleGroup& group : Groups) {
+    if (group.GroupName == groupName && group.Each) return BundlePrototype::Fill(group.Each->Bundle, number) + ".ab";
+  }
+  engine::Log::Error("bundles.json has no group " + groupName + " with a bundle for each");
+  return {};
+}
+
 }  // namespace larkmoor

@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -40,6 +41,31 @@ struct VersionInfo {
 
 // What a designer writes about them, in content/bundles.json.
 
+// Where the tables name the music of each room or map.
+struct MusicColumn {
+  RECORD(MusicColumn)
+  FIELD(File, std::string);
+  FIELD(Table, std::string);  // if the file has several
+  FIELD(Id, std::string);
+  FIELD(Column, std::string);
+};
+
+// A bundle for each room, map or world that has templates; "{0}" stands for its number. With the templates go the
+// atlases and the music that nothing else names.
+struct BundlePrototype {
+  RECORD(BundlePrototype)
+  FIELD(Bundle, std::string);
+  FIELD(Templates, std::string);  // a file or a folder
+  FIELD(Tables, std::string);     // what these name is its own, too; they themselves stay with the other tables
+  FIELD(Music, std::optional<MusicColumn>);
+  FIELD(InInitialPacket, std::vector<int>);  // those that come with the game
+
+  static std::string Fill(std::string pattern, int number) {
+    const size_t place = pattern.find("{0}");
+    return place == pattern.npos ? pattern : pattern.replace(place, 3, std::to_string(number));
+  }
+};
+
 struct BundleGroup {
   RECORD(BundleGroup)
   FIELD(GroupName, std::string);
@@ -47,6 +73,7 @@ struct BundleGroup {
   FIELD(UpdateWholeAB, bool) = false;
   // Each becomes a bundle: a folder, or the beginning of names in one. What several fit goes to the longest.
   FIELD(Paths, std::vector<std::string>);
+  FIELD(Each, std::optional<BundlePrototype>);
 };
 
 struct AssetConfigController {
@@ -56,6 +83,8 @@ struct AssetConfigController {
   FIELD(Groups, std::vector<BundleGroup>);
 
   static const AssetConfigController& Instance();
+  std::string BundleOf(const std::string& group, int number) const;  // "rooms/room3.ab"
+  std::string RemoteVersionFileName() const { return "Version." + std::to_string(VersionCode) + ".txt"; }
 };
 
 }  // namespace larkmoor

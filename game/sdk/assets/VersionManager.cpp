@@ -6,8 +6,12 @@
 #include "engine/net/HttpClient.h"
 #include "engine/platform/AtomicFile.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/Preferences.h"
 #include "engine/types/Json.h"
 #include "game/sdk/assets/FilePathTools.h"
+#include "game/sdk/assets/InstallPatch.h"
+#include "game/sdk/core/Utils.h"
+#include "game/sdk/downloads/DownloadInfo.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageManager.h"
 
@@ -15,13 +19,34 @@ namespace larkmoor {
 namespace {
 
 constexpr double GoodFor = 86400;  // seconds
+constexpr int64_t FetchEvery = 6 * 3600, LookEvery = 600;
+constexpr char FetchedKey[] = "RequestRemoteVersionTime", FetchedIdKey[] = "VersionUniqueID";
 constexpr const char* FileName = "Version.txt";
+
+// Its names become paths on the device and addresses on the server.
+bool IsSafe(const VersionInfo& list) {
+  for (const auto& [groupName, group] : list.ResGroups) {
+    for (const auto& [name, info] : group.AssetBundles) {
+      if (!FilePathTools::IsPlainName(name) || !name.ends_with(".ab")) return false;
+    }
+  }
+  return FilePathTools::IsPlainName(list.Version);
+}
 
 bool ReadList(VersionInfo& list, std::string_view text) {
   VersionInfo read;
-  if (!FromJson(read, text).parsed || read.ResGroups.empty()) return false;
+  if (!FromJson(read, text).parsed || read.ResGroups.empty() || !IsSafe(read)) return false;
   list = std::move(read);
   return true;
+}
+
+HttpRequest ListRequest() {
+  return {.url = FilePathTools::GetUrl(VersionManager::RemoteVersionFileName()),
+          .connectSeconds = 5,
+          .totalSeconds = 10,
+          .cookies = false,
+          .cache = false,
+          .redirects = false};
 }
 
 }  // namespace
@@ -40,8 +65,41 @@ void VersionManager::LoadLocalVersionFile() {
   }
 }
 
+VersionInfo VersionManager::BuiltInVersion() {
+  VersionInfo list;
+  if (!ReadList(list, AtomicFile::Read(ShippedBundles() / FileName).value_or("")))
+    Log::Error("the list of bundles that came with the game is missing or damaged");
+  return list;
+}
+
+void VersionManager::PatchVersionAfterOverLayInstall() {
+  const auto folder = FilePathTools::DownloadFolder();
+  const auto text = AtomicFile::Read(folder / FileName);
+  VersionInfo before;
+  if (!text) {
+    StartProtect();
+  } else if (!ReadList(before, *text)) {  // so nobody knows what those files are
+    std::error_code ignored;
+    std::filesystem::remove_all(folder, ignored);
+  }
+  remote_ = local_ = PatchDownloads(folder, before, BuiltInVersion());
+  if (text != ToJson(local_) + "\n") SaveVersionFile();
+}
+
+void VersionManager::StartProtect() {
+  protected_ = true;
+  remote_ = local_;
+}
+
+void VersionManager::EndProtect() {
+  protected_ = OfflineMode = false;
+  remoteTime_ = -1;
+}
+
 void VersionManager::StartOfflineMode() {
   OfflineMode = true;
+  remote_ = local_;  // what is here will do, though the server had something newer
+  remoteTime_ = -1;
   offline_.Stop();
   offline_ = Start(ShouldQuiteOffline());
 }
@@ -53,31 +111,28 @@ Routine VersionManager::ShouldQuiteOffline() {
 }
 
 bool VersionManager::IsVersionInfoValid() const {
-  return remoteTime_ >= 0 && GameClock().Time() - remoteTime_ < GoodFor;
+  return protected_ || (remoteTime_ >= 0 && GameClock().Time() - remoteTime_ < GoodFor);
 }
 
 void VersionManager::LoadVersionFile(Callback<bool> onComplete) {
   if (IsVersionInfoValid()) return onComplete(true);
   waiting_.push_back(std::move(onComplete));
   if (waiting_.size() > 1) return;
-  LoadLocalVersionFile();
-  const std::string server = FilePathTools::AssetBundleDownloadPath();
-  if (OfflineMode || server.empty()) {
+  if (OfflineMode || FilePathTools::AssetBundleDownloadPath().empty()) {
     remote_ = local_;
     return Answer(true);
   }
-  HttpClient::Shared().Send({.url = server + "/" + RemoteVersionFileName(),
-                             .connectSeconds = 5,
-                             .totalSeconds = 10,
-                             .cookies = false,
-                             .cache = false,
-                             .onEnd = {this, &VersionManager::OnRemoteList}});
+  Start(LoadRemoteVersionFile());
 }
 
-void VersionManager::OnRemoteList(const HttpReply& reply) {
+Routine VersionManager::LoadRemoteVersionFile() {
+  HttpReply reply;
+  co_await server_.Run(ListRequest(), reply);
   const bool fetched = reply.Ok() && ReadList(remote_, reply.body);
   if (fetched) {
     remoteTime_ = GameClock().Time();
+    Preferences::Shared().SetInt(FetchedKey, Utils::TotalSeconds());
+    Preferences::Shared().SetText(FetchedIdKey, remote_.UniqueID);
     StorageManager::Instance().GetStorage<StorageCommon>().resVersion = remote_.Version;
   } else {
     Log::Warning("the server gave no list of bundles: " + (reply.Ok() ? "it can't be read"
@@ -87,6 +142,25 @@ void VersionManager::OnRemoteList(const HttpReply& reply) {
     remote_ = local_;
   }
   Answer(fetched);
+}
+
+void VersionManager::TryLoadVersionFile(Callback<bool> onComplete) {
+  const int64_t now = Utils::TotalSeconds();
+  if (IsVersionInfoValid() || OfflineMode || now < lookedAt_ + LookEvery) return onComplete(true);
+  if (now >= Preferences::Shared().GetInt64(FetchedKey) + FetchEvery) return LoadVersionFile(std::move(onComplete));
+  lookedAt_ = now;
+  Start(LookAtRemoteVersionFile());
+  onComplete(true);
+}
+
+Routine VersionManager::LookAtRemoteVersionFile() {
+  HttpReply reply;
+  co_await server_.Run(ListRequest(), reply);
+  VersionInfo list;
+  if (!reply.Ok() || !ReadList(list, reply.body)) co_return;
+  const bool same = list.UniqueID == Preferences::Shared().GetText(FetchedIdKey);
+  Preferences::Shared().SetInt(FetchedKey, same ? Utils::TotalSeconds() : 0);
+  if (same) remote_ = std::move(list);
 }
 
 void VersionManager::Answer(bool fetched) {
@@ -99,7 +173,10 @@ std::map<std::string, std::string> VersionManager::GetUpdateFilesDict(const std:
                                                                       const std::string& bundle) const {
   std::map<std::string, std::string> needed;
   const auto found = remote_.ResGroups.find(group);
-  if (found == remote_.ResGroups.end()) return needed;
+  if (found == remote_.ResGroups.end()) {
+    if (!local_.ResGroups.contains(group)) Log::Error("no list of bundles has a group " + group);
+    return needed;
+  }
   const auto ask = [&](const std::string& name, const AssetBundleInfo& newest) {
     const AssetBundleInfo* own = local_.Find(group, name);
     const bool same = own && own->HashString == newest.HashString && FilePathTools::IsFileExists(name);
@@ -123,9 +200,17 @@ void VersionManager::RefreshRemoteToLocal(const std::vector<std::string>& bundle
       own.AssetBundles[bundle] = info;
     }
   }
+  SaveVersionFile();
+}
+
+void VersionManager::RecordDownload(const DownloadInfo& info) {
+  if (info.result == DownloadResult::Success) Instance().RefreshRemoteToLocal({info.fileName});
+}
+
+void VersionManager::SaveVersionFile() const {
   const auto file = FilePathTools::DownloadFolder() / FileName;
   if (const auto failure = AtomicFile::Write(file, ToJson(local_) + "\n")) {
-    Log::Error("can't write " + file.string() + ": " + failure.message());
+    Log::Warning("can't write " + file.string() + ": " + failure.message());
   }
 }
 
@@ -140,7 +225,7 @@ std::string VersionManager::GetRemoteAssetBundleUrl(std::string_view bundle) con
 }
 
 std::string VersionManager::RemoteVersionFileName() {
-  return "Version." + std::to_string(AssetConfigController::Instance().VersionCode) + ".txt";
+  return AssetConfigController::Instance().RemoteVersionFileName();
 }
 
 }  // namespace larkmoor

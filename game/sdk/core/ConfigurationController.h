@@ -15,8 +15,8 @@ struct ConfigurationController {
   // LARKMOOR_PUSH=1: that server has a push socket.
   bool SocketIOEnabled = Read("LARKMOOR_PUSH") == "1";
 
-  // LARKMOOR_RESOURCE_SERVER: where newer content comes from, such as "https://example.org/". Without one, the game
-  // keeps what it was shipped with.
+  // LARKMOOR_RESOURCE_SERVER: where newer content comes from, such as "https://example.org/". Without one, it
+  // comes from the game server.
   std::string ResServerURL = Read("LARKMOOR_RESOURCE_SERVER");
 
   // LARKMOOR_PRIVACY_POLICY: the page that players are asked to agree to.

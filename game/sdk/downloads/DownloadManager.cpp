@@ -25,11 +25,6 @@ std::string TakeLast(std::string& name) {
   return last;
 }
 
-void End(DownloadInfo& info, DownloadResult result) {
-  info.result = result;
-  info.isFinished = true;
-}
-
 }  // namespace
 
 Download DownloadManager::DownloadInSeconds(std::string filename, std::string md5,
@@ -66,7 +61,7 @@ Download DownloadManager::Add(DownloadInfo info) {
 
   const auto twin = std::ranges::find_if(tasks_, [&](const DownloadingTask& task) {
     const DownloadInfo& other = task.Info();
-    return other.fileName == record->fileName && other.fileMd5 == record->fileMd5 && !other.isFinished;
+    return other.fileName == record->fileName && other.fileMd5 == record->fileMd5 && !task.outcome;
   });
   (twin == tasks_.end() ? tasks_.emplace_back() : *twin).records.push_back(record);
   SetEnabled(true);
@@ -82,7 +77,7 @@ void DownloadManager::OnUpdate() {
       record->downloadedSize = info.downloadedSize;
       record->currProgress = info.currProgress;
     }
-    info.isFinished ? ended.splice(ended.end(), tasks_, task++) : void(++task);
+    task->outcome ? ended.splice(ended.end(), tasks_, task++) : void(++task);
   }
   for (const DownloadingTask& task : ended) FinishDownloadTask(task);
 
@@ -93,32 +88,36 @@ void DownloadManager::OnUpdate() {
     const auto hasFile = [&](const auto& other) {
       return runs(other) && other.Info().fileName == task.Info().fileName;
     };
-    if (!task.Info().isFinished && std::ranges::none_of(tasks_, hasFile)) task.transfer = Start(Try(task.Info()));
+    if (!task.outcome && std::ranges::none_of(tasks_, hasFile)) task.transfer = Start(Try(task));
   }
   SetEnabled(!tasks_.empty());
 }
 
-Routine DownloadManager::Try(DownloadInfo& info) {
-  if (info.url.empty() || info.savePath.empty()) co_return End(info, DownloadResult::Failed);
+Routine DownloadManager::Try(DownloadingTask& task) {
+  DownloadInfo& info = task.Info();
+  if (info.url.empty() || info.savePath.empty()) {
+    task.outcome = DownloadResult::Failed;
+    co_return;
+  }
   BreakPointDownloader downloader(info, server_);
   co_await downloader.StartDownload();
-  if (info.result == DownloadResult::Success) co_return End(info, info.result);
-
   // A line that is slow or breaks now and then gets there in the end: only tries that bring nothing count.
-  if (!downloader.GotFurther()) {
-    if (info.retry == 0) co_return End(info, info.result);
-    --info.retry;
+  const bool counts = !downloader.GotFurther();
+  if (info.result == DownloadResult::Success || (counts && info.retry == 0)) {
+    task.outcome = info.result;
+    co_return;
   }
-  const auto own = std::ranges::find_if(tasks_, [&](const DownloadingTask& task) { return &task.Info() == &info; });
-  tasks_.splice(tasks_.end(), tasks_, own);
+  if (counts) --info.retry;
+  tasks_.splice(tasks_.end(), tasks_, std::ranges::find_if(tasks_, [&](const auto& other) { return &other == &task; }));
 }
 
 void DownloadManager::FinishDownloadTask(const DownloadingTask& task) {
-  const DownloadResult result = task.Info().result;
+  const DownloadResult result = *task.outcome;
   if (result != DownloadResult::Success && result != DownloadResult::ForceAbort)
     Log::Warning(Format("can not download : {0}", task.Info().fileName));
   for (const auto& record : task.records) {
-    End(*record, result);
+    record->result = result;
+    record->isFinished = true;
     Guarded("the end of a download", [&] { record->onComplete(*record); });
   }
 }
@@ -126,11 +125,11 @@ void DownloadManager::FinishDownloadTask(const DownloadingTask& task) {
 void DownloadManager::AbortDownloadTask(const std::string& fileName) {
   for (DownloadingTask& task : tasks_) {
     DownloadInfo& info = task.Info();
-    if (info.fileName != fileName || info.isFinished) continue;
+    if (info.fileName != fileName || task.outcome) continue;
     if (task.transfer.Running())
       BIManager::SendCommonGameEvent(CommonGameEventType::HeadFileAbort, {fileName, 0, info.retry});
     task.transfer.Stop();
-    End(info, DownloadResult::ForceAbort);
+    task.outcome = DownloadResult::ForceAbort;
   }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include <list>
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "game/core/Manager.h"
@@ -41,11 +42,12 @@ class DownloadManager : public Manager<DownloadManager> {
   struct DownloadingTask {
     std::vector<std::shared_ptr<DownloadInfo>> records;  // the transfer fills the first
     RoutineHandle transfer;
+    std::optional<DownloadResult> outcome;  // the records hear of it in the next update
     DownloadInfo& Info() const { return *records.front(); }
   };
 
   Download Add(DownloadInfo info);
-  Routine Try(DownloadInfo& info);
+  Routine Try(DownloadingTask& task);
   void FinishDownloadTask(const DownloadingTask& task);
 
   int maxDownloads_ = 4;

@@ -1,98 +1,152 @@
-// The offers that open by themselves when the player comes home. A show counts only once its window has opened.
-#include "game/core/AppConst.h"
-#include "game/events/daily/PrivilegeCardModel.h"
+// The offers on the home screen: their buttons, and those that open by themselves when the player arrives.
+#include "engine/ui/Image.h"
+#include "game/config/ConfigSprite.h"
+#include "game/config/ItemTables.h"
 #include "game/flow/WorldCheckModel.h"
+#include "game/home/hud/HudEntry.h"
+#include "game/rewards/Rewards.h"
 #include "game/sdk/core/Utils.h"
-#include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/offers/BuildBundleManager.h"
 #include "game/shop/offers/HotelSpecialOfferModel.h"
-#include "game/shop/offers/MergeRemoveAdsController.h"
+#include "game/shop/offers/Offers.h"
 #include "game/shop/offers/SpecialPackModel.h"
 #include "game/shop/offers/StartPack.h"
+#include "game/shop/offers/windows/MergeRemoveAdsController.h"
 #include "game/shop/store/DiscountModel.h"
-#include "game/ui/UIManager.h"
-#include "game/ui/UIWindow.h"
+#include "game/shop/store/StoreModel.h"
 
 namespace larkmoor {
 namespace {
 
-int64_t Now() { return APIManager::Instance().GetServerTime() / 1000; }
-bool IsToday(uint64_t seconds) { return Utils::IsSameDay(int64_t(seconds), Now()); }
+// --- Buttons
 
-// `source` is what the purchase's report will say of how the player came to the offer.
-Ref<UIWindow> OpenOffer(std::string_view path, std::string& source, const OpenArgs& args = {}) {
-  source = "auto";
-  return UIManager::Instance().OpenWindow(path, args);
+void ShowIcon(SceneObject& button, SpritePtr icon) { button.Find<Image>("Root/Icon")->sprite = std::move(icon); }
+
+void ShowIconOfRow(SceneObject& button, int shopId) {
+  if (const HotelShopConfig* row = StoreModel::GetShopConfigById(shopId)) ShowIcon(button, ConfigSprite(row->Image));
 }
 
-Ref<UIWindow> OpenOnceADay(bool isOn, std::string_view path, std::string& source, Saved<int32_t>& count,
-                           Saved<uint64_t>& time) {
-  if (!IsToday(time)) {
-    count = 0;
-    time = 0;
-  }
-  const auto window = isOn && count < 1 ? OpenOffer(path, source) : nullptr;
+constexpr char Look[] = "VexloUI/SpecialOffers/OfferButton";
+
+REGISTER(
+    HudEntry, .name = "StarterPack", .side = HudSide::Right, .order = 10, .icon = "offers/key",
+    .shown = StartPack::GetOpenStatus, .secondsLeft = StartPack::SecondsLeft,
+    .tap = [] { Offers::Open(Offers::StarterPack, "icon"); }, .look = Look);
+
+REGISTER(
+    HudEntry, .name = "SpecialPack", .side = HudSide::Right, .order = 20,
+    .shown = [] { return SpecialPackModel::Instance().GetOpenStatus(); }, .secondsLeft = SpecialPackModel::SecondsLeft,
+    .tap = [] { Offers::Open(Offers::SpecialPack, "icon"); }, .look = Look,
+    .refresh =
+        [](SceneObject& button) {
+          if (const auto* pack = SpecialPackModel::GetCurrentSpecialPack()) ShowIconOfRow(button, pack->closePackID);
+        });
+
+REGISTER(
+    HudEntry, .name = "AdsBlocke", .side = HudSide::Right, .order = 30, .icon = "offers/no_adverts",
+    .label = "RemoveAd_productName", .shown = MergeRemoveAdsController::GetOpenStatus,
+    .tap = [] { Offers::Open(Offers::NoAdverts, "icon"); }, .look = Look);
+
+int BundleAt(size_t slot) {
+  const std::vector<int> ids = BuildBundleManager::Instance().GetInDurationBundles();
+  return slot < ids.size() ? ids[slot] : 0;
+}
+
+template <size_t Slot>
+HudEntry BundleButton(std::string_view name) {
+  return {.name = name,
+          .side = HudSide::Right,
+          .order = 60 + Slot,
+          .shown = [] { return BundleAt(Slot) != 0; },
+          .secondsLeft = [] { return BuildBundleManager::Instance().GetLeftTime(BundleAt(Slot)); },
+          .tap = [] { Offers::Open(Offers::Building, "icon", {BundleAt(Slot)}); },
+          .refresh =
+              [](SceneObject& button) {
+                if (const auto* row = BuildBundleManager::Row(BundleAt(Slot)))
+                  ShowIcon(button, Rewards::Icon(row->BuildId));
+              }};
+}
+REGISTER(HudEntry, BundleButton<0>("buildBundleButton0"));
+REGISTER(HudEntry, BundleButton<1>("buildBundleButton1"));
+REGISTER(HudEntry, BundleButton<2>("buildBundleButton2"));
+
+const std::vector<HotelSpecialOffer>& HotelOffers() { return HotelSpecialOfferModel::Instance().All(); }
+
+template <size_t Slot>
+HudEntry HotelButton(std::string_view name) {
+  return {.name = name,
+          .order = Slot,
+          .shown = [] { return Slot < HotelOffers().size() && HotelOffers()[Slot].IsWorking(); },
+          .secondsLeft = [] { return HotelOffers()[Slot].SecondsLeft(); },
+          .tap = [] { HotelOffers()[Slot].ShowUI(); },
+          .look = Look,
+          .refresh = [](SceneObject& button) { ShowIconOfRow(button, HotelOffers()[Slot].Cfg()->ShopItemId); }};
+}
+REGISTER(HudEntry, HotelButton<0>("HotelOffer0"));
+REGISTER(HudEntry, HotelButton<1>("HotelOffer1"));
+REGISTER(HudEntry, HotelButton<2>("HotelOffer2"));
+REGISTER(HudEntry, HotelButton<3>("HotelOffer3"));
+
+// --- Checks. A show counts only once its window has opened.
+
+Ref<UIWindow> OpenOnceADay(const Offers::Door& door, Saved<int32_t>& count, Saved<uint64_t>& time) {
+  if (count > 0 && Utils::IsSameDay(int64_t(time), Offers::Now())) return {};
+  const auto window = Offers::Open(door, "auto");
   if (window) {
     count = 1;
-    time = Now();
+    time = uint64_t(Offers::Now());
   }
   return window;
 }
 
-Routine CheckSpecialPackNew() {
+Ref<UIWindow> PopSpecialPack() {
+  if (!SpecialPackModel::Instance().GetOpenStatus()) return {};
   StorageHotel& save = HotelSave();
-  return WorldCheckModel::Show(OpenOnceADay(SpecialPackModel::Instance().GetOpenStatus(), "Merge/MergeSpecialPack",
-                                            AppConst::tempBuySpecialPackType, save.todayShowSpecialPackCount,
-                                            save.todayShowSpecialPackTime));
+  return OpenOnceADay(Offers::SpecialPack, save.todayShowSpecialPackCount, save.todayShowSpecialPackTime);
 }
 
-Routine CheckStartPack() {
+Ref<UIWindow> PopStartPack() {
+  if (!StartPack::GetOpenStatus()) return {};
   StorageStartPack& save = HotelSave().startPack;
-  return WorldCheckModel::Show(OpenOnceADay(StartPack::GetOpenStatus(), "Merge/MergeStarterPack",
-                                            AppConst::tempBuyStarPackType, save.todayShowStartPackCount,
-                                            save.todayShowStartPackTime));
+  return OpenOnceADay(Offers::StarterPack, save.todayShowStartPackCount, save.todayShowStartPackTime);
 }
 
-Routine CheckBuildBundlePop() {
+Ref<UIWindow> PopBuildBundle() {
   BuildBundleManager& bundles = BuildBundleManager::Instance();
   const int bundleId = bundles.GetOneTodayNotPopBundle();
-  if (bundleId == 0) co_return;
-  const bool autoClose = true;
-  const auto window = OpenOffer("Merge/MergePurchaseToolBox", AppConst::tempBuyBuildBundleType, {bundleId, autoClose});
+  if (bundleId == 0) return {};
+  const auto window = Offers::Open(Offers::Building, "auto", {bundleId});
   if (window) bundles.SetAutoShowTime(bundleId);
-  co_await WorldCheckModel::Show(window);
+  return window;
 }
 
-Routine CheckRemoveAdsdPop() {
-  if (!MergeRemoveAdsController::IsShowingInter || IsToday(HotelSave().privilegeCard.autoShowTime) ||
-      PrivilegeCardModel::Instance().IsRemoveInterAds())
-    co_return;
-  const auto window = OpenOffer("Merge/MergeAdsBlocke", AppConst::tempButRemoveAdsType);
-  if (!window) co_return;
-  HotelSave().privilegeCard.autoShowTime = Now();
-  MergeRemoveAdsController::IsShowingInter = false;
-  co_await WorldCheckModel::Show(window);
+Ref<UIWindow> PopRemoveAds() {
+  return MergeRemoveAdsController::IsShowingInter ? MergeRemoveAdsController::AutoShowRemoveAds() : nullptr;
+}
+
+template <Ref<UIWindow> (*Pop)()>
+Routine Check() {
+  return WorldCheckModel::Show(Offers::MayOpenByItself() ? Pop() : nullptr);
 }
 
 // The hotel's offers that wait, one after the other; also past one that shows nothing.
 Routine CheckSpecialPack() {
   HotelSpecialOfferModel& offers = HotelSpecialOfferModel::Instance();
-  while (!offers.WillOpenList.empty()) {
-    offers.PopUI();
+  while (Offers::MayOpenByItself() && !offers.WillOpenList.empty()) {
+    co_await WorldCheckModel::Show(offers.PopUI());
     co_await Until{[] { return !WorldCheckModel::IsStopCheck(); }};
   }
 }
 
-}  // namespace
-
-REGISTER(HomeCheck, "WorldCheckModel.CheckSpecialPackNew", CheckSpecialPackNew);
-REGISTER(HomeCheck, "WorldCheckModel.CheckStartPack", CheckStartPack);
-REGISTER(HomeCheck, "WorldCheckModel.CheckBuildBundlePop", CheckBuildBundlePop);
-REGISTER(HomeCheck, "WorldCheckModel.CheckRemoveAdsdPop", CheckRemoveAdsdPop);
+REGISTER(HomeCheck, "WorldCheckModel.CheckSpecialPackNew", Check<PopSpecialPack>);
+REGISTER(HomeCheck, "WorldCheckModel.CheckStartPack", Check<PopStartPack>);
+REGISTER(HomeCheck, "WorldCheckModel.CheckBuildBundlePop", Check<PopBuildBundle>);
+REGISTER(HomeCheck, "WorldCheckModel.CheckRemoveAdsdPop", Check<PopRemoveAds>);
 REGISTER(HomeCheck, "WorldCheckModel.CheckSpecialPack", CheckSpecialPack);
 REGISTER(HomeCheck, "WorldCheckModel.CheckShowDiscount",
          [] { return WorldCheckModel::ShownIf(DiscountModel::Instance().TryShow()); });
 
+}  // namespace
 }  // namespace larkmoor

@@ -1,24 +1,21 @@
 // What is offered to a player who has run out of something.
-#include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/shop/offers/Offers.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/WindowClass.h"
 #include "game/wallet/WalletHooks.h"
 
 namespace larkmoor {
 namespace {
 
+void OfferRefill() { UIManager::Instance().OpenWindow("Merge/MergeLackEnergy"); }
+
+// The pack comes first, until it has been bought that day.
 void OfferEnergy() {
-  constexpr int EnergyPack = 911;
-  constexpr char PackWindow[] = "Merge/MergePurchaseEnergyPack";
-  if (StoreModel::Instance().GetTodayBuyCount(EnergyPack) > 0 || !WindowClass::Find(PackWindow)) {
-    UIManager::Instance().OpenWindow("Merge/MergeLackEnergy", UIWindowType::PopupTip);
-  } else {
-    UIManager::Instance().OpenWindow(PackWindow, UIWindowType::PopupTip);
-    HotelSave().watchRV.popEnergyPackTime = uint64_t(APIManager::Instance().GetServerTime() / 1000);
-  }
+  if (!Offers::MayOpenByItself() || StoreModel::GetTodayBuyCount(Offers::EnergyPackId) > 0) return OfferRefill();
+  UIManager::Instance().OpenWindow("Merge/MergePurchaseEnergyPack", {Callback<>([] { OfferRefill(); })});
+  HotelSave().watchRV.popEnergyPackTime = uint64_t(Offers::Now());
 }
 
 bool OfferItem(int itemId) {

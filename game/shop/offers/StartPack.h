@@ -1,10 +1,15 @@
 #pragma once
+#include <cstdint>
 
 namespace larkmoor {
 
-// Not open yet: the pack for beginners.
+// The pack for beginners. Its hours run from when it is first asked for behind its open gate; within them it can be
+// bought so many times a day.
 struct StartPack {
-  static bool GetOpenStatus() { return false; }
+  static constexpr int ShopId = 301;
+
+  static bool GetOpenStatus();
+  static int64_t SecondsLeft();
 };
 
 }  // namespace larkmoor

@@ -5,6 +5,7 @@
 #include "engine/types/Record.h"
 #include "game/config/ItemData.h"
 #include "game/core/Registry.h"
+#include "game/sdk/analytics/ItemChangeReason.h"
 
 namespace larkmoor {
 
@@ -71,6 +72,8 @@ struct ProductKind {
   void (*show)(const ShopOrder& order, const std::vector<ItemData>& granted) = nullptr;
   // Where the seller's windows leave the order's source; see AppConst.
   const std::string* source = nullptr;
+  // What the reports say of the goods.
+  BiEventLarkmoor::ItemChangeReason reason = BiEventLarkmoor::ItemChangeReason::Iap;
 
   static const ProductKind* Of(const HotelShopConfig& row);
 };

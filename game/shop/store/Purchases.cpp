@@ -143,9 +143,9 @@ bool StoreModel::GetIPAReward(const ShopOrder& order, const std::string& transac
   if (!agreed) Guarded("granting a purchase", [&] { agreed = kind->grant(order); });
   if (!agreed) return false;
 
-  const Rewards::Items got = Rewards::Grant(
-      order.Goods(),
-      {BiEventLarkmoor::ItemChangeReason::Iap, MergeEventArgs{.type = MergeItemChangeIapBundle, .isChange = true}});
+  const Rewards::Items got =
+      Rewards::Grant(order.Goods(), {kind ? kind->reason : BiEventLarkmoor::ItemChangeReason::Iap,
+                                     MergeEventArgs{.type = MergeItemChangeIapBundle, .isChange = true}});
   AddItemCount(order.shopId);
   AddBuyCount(order.shopId);
   if (HotelSave().firstRevenueTime == 0) HotelSave().firstRevenueTime = Utils::GetTimeStamp();

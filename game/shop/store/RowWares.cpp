@@ -3,7 +3,6 @@
 
 #include "game/config/HotelConfigManager.h"
 #include "game/config/StoreTables.h"
-#include "game/core/AppConst.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/events/ShopEvents.h"
@@ -13,12 +12,11 @@
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/shop/offers/Offers.h"
 #include "game/shop/store/BoardWares.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/ItemText.h"
-#include "game/ui/UIManager.h"
-#include "game/ui/WindowClass.h"
 
 namespace larkmoor {
 namespace {
@@ -108,11 +106,8 @@ Ware NoAdverts(const HotelShopConfig& row) {
   ware.state = owned ? Ware::SoldOut : Ware::ForSale;
   if (owned) {
     ware.explain = [] { CommonUtils::OpenCommonConfirmWindow({.DescString = "RemoveAd_purchaseSuccess"}); };
-  } else if (const WindowClass* offer = WindowClass::Find("Merge/MergeRemoveAds")) {
-    ware.explain = [=] {
-      UIManager::Instance().OpenWindow(offer->path);
-      AppConst::tempButRemoveAdsType = "storeinfo";
-    };
+  } else {
+    ware.explain = [] { Offers::Open(Offers::NoAdverts, "storeinfo"); };
   }
   ApplySale(ware);
   return ware;

@@ -48,6 +48,12 @@ REGISTER(DebugCfg, Tab, "开始促销", "start sales", "seconds", [](DebugCall& 
       {.ShopSaleConfigs = {sale(3, "SECOND_DISCOUNT", 1, 30, 103), sale(2, "BUY_GET_FREE", 2, 1, 0)}});
 });
 
+REGISTER(DebugCfg, Tab, "促销弹窗信息", "sale notice state", "",
+         [](DebugCall& call) { call.Show(DiscountModel::Instance().DEBUG_Info()); });
+REGISTER(DebugCfg, DebugTab::MergeTasks, "删除flash商店", "clear flash sale", "", [](DebugCall& call) {
+  HotelSave().flashSale.Clear();
+  call.CloseMenu();
+});
 REGISTER(DebugCfg, Tab, "折扣弹窗", "sale notice", "", [](DebugCall& call) {
   if (!DiscountModel::Instance().TryShow()) call.Refuse(DiscountModel::Instance().DEBUG_Info());
   call.CloseMenu();

@@ -35,6 +35,7 @@ class StoreModel : public Manager<StoreModel>, public StoreSales, public FlashSa
   const Product* GetProductInfo(int shopId) const;      // none unless the purchase service knows it
   std::string GetPriceText(int shopId) const;           // what Purchase would take now
   std::optional<ShopOrder> OrderFor(int shopId) const;  // what it would bring; none if it isn't for sale now
+  static bool AreKnownGoods(const std::vector<ItemData>& goods);
 
   // --- How often a row was bought; days begin at midnight UTC
   static StorageStoreItem& GetStorageItem(int shopId);
@@ -60,7 +61,6 @@ class StoreModel : public Manager<StoreModel>, public StoreSales, public FlashSa
  private:
   using Listeners = std::map<int, Signal<const HotelShopConfig&, const std::string&>>;
 
-  static bool AreKnownGoods(const std::vector<ItemData>& goods);
   bool Begin(int shopId, Vec2 from, const Callback<bool>& then);
   bool IsUnderWay(int shopId) const;
   bool OnPurchased(PurchaseOutcome outcome, const Receipt& receipt, Vec2 from);

@@ -42,7 +42,9 @@ TEST_CASE("players who leave tired hear when they are rested, unless they are ba
   HotelEnergyModel& energy = HotelEnergyModel::Instance();
   const auto leave = [&] {
     game.app.world.Pause(true);
-    return Notices::Shared().List();
+    auto notices = Notices::Shared().List();
+    std::erase_if(notices, [](const Notice& notice) { return notice.id != 3000; });
+    return notices;
   };
   energy.SetEnergyFull();
   CHECK(leave().empty());

@@ -1,5 +1,4 @@
 #include "game/events/piggy_bank/PiggyBankABTestModel.h"
-#include "game/sdk/audio/AudioManager.h"
 #include "game/shop/store/windows/ShopWindow.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/UIManager.h"
@@ -15,10 +14,6 @@ class ShopController : public ShopWindow {
     Reveal();
   }
   void OnOpenWindow(const OpenArgs& args) override { ScrollToShelf(args.Get<size_t>(0), 0.8f); }
-  void OnAndroidBackDown() override {
-    AudioManager::Instance().PlaySound("sfx_ui_Common_Cancel");
-    Leave();
-  }
 };
 REGISTER_WINDOW(ShopController, "VexloUI/Shop/Shop");
 

@@ -1,6 +1,7 @@
 #include "game/shop/store/windows/ShopWindow.h"
 
 #include <algorithm>
+#include "game/sdk/audio/AudioManager.h"
 
 #include "engine/assets/Template.h"
 #include "engine/ui/Button.h"
@@ -17,6 +18,11 @@ namespace larkmoor {
 
 void ShopWindow::EnterAnimation(Callback<> then) { UITweenHelper::PopupOpen(Find("Shop"), std::move(then)); }
 void ShopWindow::ExitAnimation(Callback<> then) { UITweenHelper::PopupClose(Find("Shop"), std::move(then)); }
+
+void ShopWindow::OnAndroidBackDown() {
+  AudioManager::Instance().PlaySound("sfx_ui_Common_Cancel");
+  Leave();
+}
 
 void ShopWindow::Stock(const std::vector<Shelf>& shelves) {
   GetItem<Button>("Shop/TopGroup/CloseButton")->onClick.Set(this, &UIWindow::Leave);

@@ -17,6 +17,7 @@ class ShopWindow : public UIWindow {
 
   void EnterAnimation(Callback<> then) override;
   void ExitAnimation(Callback<> then) override;
+  void OnAndroidBackDown() override;
   void OnUpdate() override;
 
  protected:

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "game/config/HotelConfigManager.h"
+#include "game/guide/RavadIvodGuideManager.h"
 #include "game/hotel/facilities/HotelBaseComponent.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "tests/game/hotel/InTheHotel.h"
@@ -32,6 +33,8 @@ void Upgrade(HotelUpgradeModel& upgrades) {
 
 TEST_CASE("an attentive player wins every level, with the upgrades that the levels before have paid for") {
   InTheHotel game;
+  SUBCASE("past the lessons") {}
+  SUBCASE("with them") { RavadIvodGuideManager::Instance().OpenGuide = true; }
   const int errors = Log::Errors();
   for (const HotelWorldMapConfig* map : Hotels()) {
     for (int number = 1; number <= map->LevelCount; ++number) {

@@ -1,0 +1,119 @@
+#include "game/debug/players/RoomPlayer.h"
+
+#include <algorithm>
+
+#include "game/core/Format.h"
+#include "game/debug/players/Hand.h"
+#include "game/events/daily/OnlineRewardsModel.h"
+#include "game/home/decorating/UIBubble.h"
+#include "game/home/decorating/UIDecorationMainController.h"
+#include "game/home/decorating/UIItemGroup.h"
+#include "game/home/hud/UIMainGroupController.h"
+#include "game/home/rooms/Room.h"
+#include "game/home/rooms/RoomManager.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/map/WorldMapChapter.h"
+#include "game/hotel/map/WorldMapController.h"
+#include "game/hotel/map/WorldPlane.h"
+#include "game/hotel/upgrades/HotelUpgradeModel.h"
+#include "game/hotel/upgrades/UpgradeAttributes.h"
+#include "game/merge/orders/TaskManager.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
+
+namespace larkmoor::RoomPlayer {
+namespace {
+
+constexpr double Glance = 0.6;  // seconds
+
+Room& Shown() { return *RoomManager::Instance().CurrentInOrStrorageRoom(); }
+Room* NextRoom() { return RoomManager::Instance().GetRoom(Shown().Id() + 1); }
+
+// Of those that have their turn: the places before them are decorated.
+template <class Which>
+RoomNode* FindPlace(Which which) {
+  for (RoomNode& node : Shown().Nodes()) {
+    const bool early = std::ranges::any_of(Shown().Nodes(), [&](RoomNode& before) {
+      return !before.SelectedItem() && std::ranges::count(before.Config().Node_Next, node.Id()) > 0;
+    });
+    if (!Shown().NeedClean() && !early && !node.SelectedItem() && which(node)) return &node;
+  }
+  return nullptr;
+}
+
+bool IsForStars(const RoomNode& node) {
+  return node.Status() == NodeStatus::Unlock && !Decorating::IsEarnedByOrder(node);
+}
+
+bool IsReady(const RoomNode& node) {
+  return node.Status() == NodeStatus::Own || (IsForStars(node) && Decorating::CanAffordNode(node));
+}
+
+bool CanClean() {
+  const int order = TaskManager::Instance().GetFirstNodeTaskId();
+  return Shown().NeedClean() && (order < 0 || TaskManager::Instance().IsFinishTaskById(order));
+}
+
+// Of the facilities that can be paid for, the one that is furthest behind.
+std::optional<int> NextUpgrade() {
+  const auto& upgrades = ClientMgr::Instance().UpgradeModel;
+  std::optional<HotelUpgradeItem> lowest;
+  for (const int id : ListedFacilities(*upgrades)) {
+    const auto item = upgrades->GetUpgradeItemByID(id);
+    if (item && item->CanUpgrade() && (!lowest || item->Level() < lowest->Level())) lowest = item;
+  }
+  return lowest ? std::optional(lowest->Id()) : std::nullopt;
+}
+
+bool HasParcel() { return OnlineRewardsModel::Instance().HaveRewards(); }
+
+Ref<SceneObject> HudButton(const char* name) { return UIMainGroupController::Instance()->GetButton(name); }
+
+Ref<SceneObject> TargetAtHome(bool forStars) {
+  const auto screen = UIDecorationMainController::I();
+  if (!screen) return {};
+  if (screen->Status() == DecoStatus::Decorating) return screen->SelectPanel()->ConfirmSelectBtn();
+  if (HasParcel() && Hand::Reaches(HudButton("FreeExpress"))) return HudButton("FreeExpress");
+  if (CanClean()) return screen->CleanBtn()->Find("PlaceBg");
+  if (Shown().IsComplete()) return HudButton("BtnWorldMap");
+  const RoomNode* place = FindPlace(IsReady);
+  if (!place && forStars) {
+    if (NextUpgrade() && Hand::Reaches(HudButton("BtnUpgrade"))) return HudButton("BtnUpgrade");
+    place = FindPlace(IsForStars);
+  }
+  if (place) return screen->GetBubble(place->Id())->Find("PlaceBg_Rectangle");
+  return Hand::PartOf(UINameConst::UIMainGroup, "Root/Bottom/BtnNextGo");
+}
+
+}  // namespace
+
+bool HasWork() { return CanClean() || FindPlace(IsReady); }
+bool LacksStars() { return FindPlace(IsForStars); }
+bool IsAllFinished() { return Shown().IsComplete() && (!NextRoom() || NextRoom()->IsToBeContinuedRoomLevel()); }
+
+Routine AtHome(bool forStars) { return Hand::Touch(TargetAtHome(forStars)); }
+
+Routine OnTheMap() {
+  const int room = Shown().Id() + Shown().IsComplete();
+  const auto door = Hand::PartOf(UINameConst::UIRoomSelect, Format("RoomList/Room{0}", room));
+  const auto world = UIManager::Instance().GetOpenedWindowByPath<WorldMapController>(UINameConst::WorldMap);
+  if (Hand::Reaches(door) || !world || !world->Map || !world->Map->NextWorldController) return Hand::Touch(door);
+  return Hand::Touch(world->Map->NextWorldController->Body());
+}
+
+Routine BuyAnUpgrade() {
+  const auto part = [](std::string_view path) { return Hand::PartOf(UINameConst::UpgradeUI, path); };
+  const auto id = NextUpgrade();
+  const auto cell = id ? part(Format("Root/List/Viewport/Content/{0}", *id)) : part("Root/BGGroup/CloseButton");
+  const bool selects = id && Hand::Reaches(cell);
+  co_await Hand::Touch(cell);
+  co_await RealSeconds{Glance};
+  if (selects) co_await Hand::Touch(part("Root/Content/Idle/UpgradeButton"));
+}
+
+Routine OpenTheParcel() {
+  if (!HasParcel()) return Hand::PressEscape();
+  return Hand::Touch(Hand::PartOf(OnlineRewardsModel::Window, "Root/ContentGroup/Button"));
+}
+
+}  // namespace larkmoor::RoomPlayer

@@ -1,0 +1,19 @@
+#pragma once
+#include "engine/core/Routine.h"
+
+// Plays the home: cleans, takes the free choice for each place, upgrades the hotel and travels on.
+namespace larkmoor::RoomPlayer {
+
+bool HasWork();     // the shown room can come further right now
+bool LacksStars();  // one of its places waits for them
+bool IsAllFinished();
+
+// One move each.
+engine::Routine AtHome(bool forStars);  // without work there it sets out: for a level, or to the board
+engine::Routine OnTheMap();
+
+// In their windows, which they leave when there is no more to be had.
+engine::Routine BuyAnUpgrade();
+engine::Routine OpenTheParcel();
+
+}  // namespace larkmoor::RoomPlayer

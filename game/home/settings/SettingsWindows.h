@@ -1,0 +1,7 @@
+#pragma once
+
+namespace larkmoor::SettingsWindows {
+
+inline constexpr char Settings[] = "VexloUI/Setting/Setting", ChooseLanguage[] = "VexloUI/Setting/ChooseLanguage";
+
+}  // namespace larkmoor::SettingsWindows

@@ -1,0 +1,50 @@
+#pragma once
+#include <functional>
+
+#include "game/config/ItemData.h"
+#include "game/rewards/cards/MergePackageUnit.h"
+#include "game/ui/UIWindow.h"
+
+namespace larkmoor {
+
+// What the window of an offer shows.
+struct OfferView {
+  int shopId = 0;
+  std::string title, words;  // as players read them
+  std::string picture;       // as tables name it
+  std::string discount;      // on the seal; none without it
+  std::vector<ItemData> goods;
+  MergePackageUnitType cards = MergePackageUnitType::notMergeIcon;
+  std::function<int64_t()> secondsLeft;  // none for an offer that stays
+
+  static std::optional<OfferView> OfRow(int shopId);
+  static std::optional<OfferView> OfBundle(int shopId, MergePackageUnitType cards);
+};
+
+// The window of any offer, on the piece VexloUI/SpecialOffers/Offer. It sells one row of the shop, and leaves when that
+// is bought or its time is up. The goods are the store's to give.
+class OfferWindow : public UIWindow {
+ protected:
+  virtual std::optional<OfferView> Present(const OpenArgs& args) = 0;  // with none, it closes at once
+  virtual void Buy();
+  virtual void OnBought() { Finish(); }
+  virtual void OnClickClose() { Finish(); }
+
+  void Finish();
+  Callback<> whenFinished_;   // once, after its way out
+  bool closesEasily_ = true;  // by the back key, or a tap beside it
+
+ private:
+  void PrivateAwake() final;
+  void OnInitWindowProperty(UIWindowProperty& property) final { property.bgMaskMode = UIWindowBgMaskMode::Black; }
+  void OnOpenWindow(const OpenArgs& args) final;
+  void OnAndroidBackDown() final;
+  void OnClickBgMask() override { OnAndroidBackDown(); }
+
+  void ShowGoods();
+  void ShowTime();
+
+  OfferView offer_;
+};
+
+}  // namespace larkmoor

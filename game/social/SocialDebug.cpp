@@ -1,0 +1,26 @@
+// The debug menu's entries for sharing, rating and portraits.
+#include "game/config/RavadIvodConfigManager.h"
+#include "game/sdk/account/FacebookManager.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
+#include "game/social/UserProfileModel.h"
+#include "game/ui/DebugCfg.h"
+
+namespace larkmoor {
+
+REGISTER(DebugCfg, DebugTab::Common, "LikeUs\n清空点赞状态和弹框记录", "forget like", "",
+         [](DebugCall&) { HotelSave().likeUsData.Clear(); });
+
+REGISTER(DebugCfg, DebugTab::Common, "FBFeedShare", "share test link", "", [](DebugCall& call) {
+  if (!FacebookManager::Instance().FeedShare("https://example.org/", "测试", "测试", {}))
+    call.Refuse("the player isn't signed in to the Club");
+  call.CloseMenu();
+});
+
+REGISTER(DebugCfg, DebugTab::UserProfile, "解锁指定的头像id", "unlock portrait", "portrait", [](DebugCall& call) {
+  if (!RavadIvodConfigManager::Instance().UserPortraitList.Find(call.Int(1))) call.Refuse("输入了错误的ID");
+  UserProfileModel::Instance().UnlockPortrait(call.Int(1));
+  call.CloseMenu();
+});
+
+}  // namespace larkmoor
