@@ -5,6 +5,7 @@
 #include "game/core/Format.h"
 #include "game/events/seasons/SakuraHomeModel.h"
 #include "game/home/hud/UIMainGroupController.h"
+#include "game/home/rooms/JumpToRoomId.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/rooms/StateInHome.h"
@@ -74,7 +75,7 @@ void SceneFsmHome::Enter(const OpenArgs& args) {
   if (fromSakura && SakuraHomeModel::Instance().EnterSakuraRoomNoEffect()) return;
 
   RoomManager& rooms = RoomManager::Instance();
-  const Room* room = rooms.CurrentStorageRoom();
+  const Room* room = rooms.GetRoom(JumpToRoomId());
   if (!room) return;
   PlayerSave::TryFixErrorMaxLevel();
   const int latest = maps.GetLatestLevelId();

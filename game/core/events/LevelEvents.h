@@ -48,7 +48,6 @@ inline constexpr Event<int /*next levelId*/> HOTEL_LEVEL_PASS{"HOTEL_LEVEL_PASS"
 inline constexpr Event<> HOTEL_LEVEL_FAILD{"HOTEL_LEVEL_FAILD"};
 inline constexpr Event<> HOTEL_KEEP_WIN_START{"HOTEL_KEEP_WIN_START"};
 inline constexpr Event<> HOTEL_KEEP_WIN_END{"HOTEL_KEEP_WIN_END"};
-inline constexpr UnsentEvent HOTEL_SHOW_TIP{"HOTEL_SHOW_TIP"};
 inline constexpr Event<GeneratorRoomServiceInfo> FINISH_ROOM_SERVICE{"FINISH_ROOM_SERVICE"};
 inline constexpr Event<int /*orders*/> GENERTE_ROOM_SERVICE{"GENERTE_ROOM_SERVICE"};
 inline constexpr Event<Ref<Guest>> HOTEL_CALL_LEVEL_RUSH_ORDER{"HOTEL_CALL_LEVEL_RUSH_ORDER"};

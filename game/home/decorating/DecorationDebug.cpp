@@ -1,9 +1,14 @@
-
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/HomeEvents.h"
 #include "game/core/events/WalletEvents.h"
+#include "game/home/decorating/BubbleNotes.h"
+#include "game/home/decorating/UIDecorationExpBarController.h"
 #include "game/home/decorating/UIDecorationMainController.h"
+#include "game/home/decorating/UIItemGroup.h"
+#include "game/home/decorating/UINodePurcharsePanel.h"
 #include "game/home/rooms/DataVisiter.h"
+#include "game/home/rooms/JumpToRoomId.h"
+#include "game/home/rooms/MethodInjector.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomGraphic.h"
 #include "game/home/rooms/RoomManager.h"
@@ -70,6 +75,47 @@ REGISTER(DebugCfg, DebugTab::Home, "购买所有家具", "furnish room", "choice
   }
   ShowAnew(room, call);
   RoomManager::Instance().RoomCompleteTest();
+});
+
+REGISTER(DebugCfg, DebugTab::Home, "下次进入的房间", "jump to room", "room", [](DebugCall& call) {
+  const Room* room = RoomManager::Instance().GetRoom(call.Int(1));
+  if (!room || room->IsToBeContinuedRoomLevel()) call.Refuse("there is no such room");
+  SetJumpToRoomId(room->Id());
+  call.Show("the home will show it next");
+});
+
+REGISTER(DebugCfg, DebugTab::Home, "装修界面风格", "decoration style", "0 to 5", [](DebugCall& call) {
+  if (call.Int(1) < 0 || call.Int(1) > int(ActivityStatus::RoomDecoration)) call.Refuse("there is no such style");
+  MethodInjector::I().CurActivityStatus = ActivityStatus(call.Int(1));
+  call.CloseMenu();
+});
+
+REGISTER(DebugCfg, DebugTab::Home, "装修提示开关", "decoration tip", "", [](DebugCall& call) {
+  Room& room = ShownRoom(call);
+  DecorationTip::ShouldShowDecoTip = !DecorationTip::ShouldShowDecoTip;
+  ShowAnew(room, call);
+});
+
+REGISTER(DebugCfg, DebugTab::Home, "家具引导箭头", "point at choices", "", [](DebugCall& call) {
+  ShownRoom(call);
+  UIDecorationMainController::I()->SelectPanel()->ShowGuide = true;
+  call.CloseMenu();
+});
+
+REGISTER(DebugCfg, DebugTab::Home, "挂点购买面板", "offer place", "node", [](DebugCall& call) {
+  RoomNode* node = ShownRoom(call).GetNode(call.Int(1));
+  if (!node) call.Refuse("this room has no such place");
+  const auto screen = UIDecorationMainController::I();
+  UINodePurcharsePanel::Show(*screen->Find("Root/ScreenOrigin"), *node,
+                             {screen.Get(), [screen, node] { screen->ClickToBuyNode(*node); }});
+  call.CloseMenu();
+});
+
+REGISTER(DebugCfg, DebugTab::Home, "声望条", "experience bar", "1 opens its chest", [](DebugCall& call) {
+  const bool opens = call.Int(1, 0) == 1;
+  const auto bar = UIDecorationExpBarController::PopUp();
+  if (bar && opens) bar->PlayChestOpenAnimation();
+  call.CloseMenu();
 });
 
 REGISTER(DebugCfg, DebugTab::Home, "展示RoomComplete", "announce finished room", "", [](DebugCall& call) {

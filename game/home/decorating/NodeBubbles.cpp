@@ -6,6 +6,7 @@
 #include "engine/assets/Template.h"
 #include "game/flow/UnlockManager.h"
 #include "game/home/decorating/BubbleLayout.h"
+#include "game/home/decorating/BubbleNotes.h"
 #include "game/home/decorating/UIBubble.h"
 #include "game/home/rooms/Room.h"
 #include "game/merge/orders/TaskManager.h"
@@ -80,6 +81,8 @@ void NodeBubbles::Refresh(bool preview) {
     shown[i]->SetGuideRootStatus(false);
     bubble.SetActive(true);
   }
+  LackBuyPanel::HideIfAffordable();
+  DecorationTip::PutAt(preview || shown.empty() ? nullptr : shown.front());
   if (!preview && UnlockManager::IsUnlockSoftGuide()) PointAtNext(shown);
 }
 

@@ -13,13 +13,17 @@ class UIDecorationExpBarController : public UIWindow {
   void UpdateExp(bool animate, Callback<> onAnimEnd = {});
   void PlayApearAnimation();
   void PlayDisapearAnimation();
+  float PlayChestOpenAnimation();  // returns how many seconds it takes; the next UpdateExp brings a closed one
+  Ref<SceneObject> IconPoint() const { return Find("Root/LevelLabel"); }  // where experience flies to
 
-  void PrivateAwake() override { isPlayDefaultOpenAudio = false; }
+  void PrivateAwake() override;
   void OnInitWindowProperty(UIWindowProperty& property) override { property.allowBecomeTopWindow = false; }
   void OnOpenWindow(const OpenArgs&) override { UpdateExp(false); }
 
  private:
-  TransformBind<SceneObject> root_{this, "Root"};
+  void OnRewardClick();
+
+  TransformBind<SceneObject> root_{this, "Root"}, chest_{this, "Root/Reward/Icon"}, light_{this, "Root/Reward/Light"};
   TransformBind<Text> level_{this, "Root/LevelLabel/LvText"};
   UIProgress bar_{this, "Root/ExpBar"};
 };

@@ -10,8 +10,10 @@
 #include "game/core/events/UIEvents.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/guide/WorldGuideManager.h"
+#include "game/home/decorating/BubbleNotes.h"
 #include "game/home/decorating/NodeBubbles.h"
 #include "game/home/decorating/UIBubble.h"
+#include "game/home/decorating/UIDecorationExpBarController.h"
 #include "game/home/decorating/UIItemGroup.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/DataVisiter.h"
@@ -38,6 +40,11 @@ bool IsCleaningEarned(const Room& room) {
   const TaskManager& orders = TaskManager::Instance();
   const int first = orders.GetFirstNodeTaskId();
   return first < 0 || orders.IsFinishTask(first, room.Id());
+}
+
+void ShowExpBar(bool shown) {
+  const auto bar = UIDecorationExpBarController::GetInstance();
+  if (bar) shown ? bar->PlayApearAnimation() : bar->PlayDisapearAnimation();
 }
 
 }  // namespace
@@ -112,12 +119,14 @@ bool UIDecorationMainController::IsIdle() const {
 
 void UIDecorationMainController::BeBusy(DecoStatus status) {
   status_ = status;
+  ShowExpBar(false);
   bubbles_->HideAll();
   broom_->SetActive(false);
 }
 
 void UIDecorationMainController::Settle() {
   if (!room_) return;
+  ShowExpBar(true);
   status_ = room_->NeedClean() ? DecoStatus::NeedClean : DecoStatus::Waiting;
   UpdateBubbles();
 }
@@ -151,6 +160,7 @@ void UIDecorationMainController::OnClickBubbleByNode(int nodeId) {
 void UIDecorationMainController::EnterPreviewMode() {
   if (!IsIdle()) return;
   status_ = DecoStatus::Preview;
+  ShowExpBar(false);
   UpdateBubbles();
 }
 
@@ -165,10 +175,12 @@ void UIDecorationMainController::OnBubbleClick(RoomNode& node, const std::string
   if (node.Status() == NodeStatus::Lock) return;
   if (const Task* order = TaskManager::Instance().FindRoomNodeTask(node.Id()))
     return OpenOrders(order->Taskgroup_id, GetBubble(node.Id())->IsShowingGuide());
-  ClickToBuyNode(node);
+  if (!LackBuyPanel::TryShow(*GetBubble(node.Id()), {this, [this, &node] { ClickToBuyNode(node); }}))
+    ClickToBuyNode(node);
 }
 
 void UIDecorationMainController::OnRoomTap(Vec2 worldPoint) {
+  LackBuyPanel::Hide();
   // One who hasn't chosen yet may only have missed the strip.
   if (status_ == DecoStatus::Decorating && selectedNode_->SelectedItem()) return CancelSelection();
   RoomNode* node = status_ == DecoStatus::Waiting ? room_->TapTest(worldPoint) : nullptr;

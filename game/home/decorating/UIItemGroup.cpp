@@ -38,6 +38,7 @@ void UIItemGroup::Show(RoomNode& node, const std::string& itemId, bool onBuy) {
   lightsOff_ = onBuy;
   watching_ = false;
   MakeCells(node);
+  ShowGuide = false;
   const float height = Object().Parent()->WorldToLocal(node.WorldPos()).y;
   Object().SetPosition({0, height < (AtBottom + AtTop) / 2 ? AtTop : AtBottom});
   Object().SetActive(true);
@@ -62,6 +63,7 @@ void UIItemGroup::MakeCells(RoomNode& node) {
     const auto cell = Build("Home/FurnitureItem", cellRow_.Get())->Add<UISelectableItem>();
     cell->Object().SetName(Format("FurnitureItem{0}", int(cells_.size())));
     cell->Init(item);
+    cell->Find("GuidePoint")->SetActive(ShowGuide);
     cell->Get<Button>()->onClick.Set(this, [this, tapped = &item] {
       if (!TakesTaps()) return;
       SelectItem(*tapped, FurnitureMove::Choice);

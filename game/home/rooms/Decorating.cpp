@@ -99,7 +99,8 @@ void EarnNode(RoomNode& node) {
 
 bool CanAffordNode(const RoomNode& node) {
   const auto usual = [](const ItemData& price) { return UserData::Instance().CanAfford(price); };
-  return MethodInjector::I().ExAffordNodeTest(usual, node.Price());
+  const MethodInjector& steps = MethodInjector::I();
+  return steps.ExNodeCanAfford([&](int) { return steps.ExAffordNodeTest(usual, node.Price()); }, node.Id());
 }
 
 bool BuyNode(RoomNode& node) {

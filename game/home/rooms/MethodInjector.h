@@ -9,6 +9,20 @@ namespace larkmoor {
 class RoomItem;
 struct ItemData;
 
+// The style of the decoration screen. Summer and Valentine's say at the bubble what is lacking, see LackBuyPanel.
+enum class ActivityStatus {
+  NoneActivity,
+  SummerActivity,
+  AutumnActivity,
+  WinterActivity,
+  Valentine2022Activity,
+  RoomDecoration,
+};
+
+struct Lack {
+  int amount = 0, diamonds = 0;  // what is missing of a price, and what that would cost
+};
+
 // A step of decorating that can be done in another way. Who takes the step brings the usual way along:
 //
 //   if (MethodInjector::I().ExAffordNodeTest(CanAffordNode, price)) ...
@@ -42,7 +56,12 @@ struct MethodInjector {
   }
   void Reset() { *this = {}; }
 
+  ActivityStatus CurActivityStatus = ActivityStatus::NoneActivity;
+
   // Paying for a place
+  DecorationStep<bool(int nodeId)> ExNodeCanAfford;
+  DecorationStep<int()> ExOriginDecorNodePrice;  // of a room's first place
+  DecorationStep<Lack(const ItemData& price)> ExLackCoinAmount;
   DecorationStep<bool(const ItemData& price)> ExAffordNodeTest;
   DecorationStep<void(const ItemData& price)> ExBuyNodeCost;
   DecorationStep<int(const ItemData& price)> ExLackResAmount;
@@ -60,6 +79,11 @@ struct MethodInjector {
   DecorationStep<void(int experience)> ExFlyExpForeplay;
   DecorationStep<std::string()> ExRoomItemExpEffectPath;
   DecorationStep<Ref<SceneObject>()> ExFlyExpTarget;
+
+  // For a strip whose cells show experience. The usual one shows a choice's award there, and doesn't ask these.
+  DecorationStep<bool()> ExCanShowSelectUIRepBadge;
+  DecorationStep<bool(bool shown)> ExShouldShowSelectBagNum;
+  DecorationStep<void(Ref<SceneObject> badge)> ExChangeReputationBadge;
 
   // The finished room
   DecorationStep<void()> ExHideUIForCompleteShow;

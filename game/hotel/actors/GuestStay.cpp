@@ -207,6 +207,11 @@ void GuestStay::LeaveSoon(float least, float most) {
 
 void GuestStay::LeaveRoom() {
   if (guest_.Status != State::InRoom) return;
+  Vacate();
+  guest_.Visits().Pass(ServiceTriggerType::BeforeCheckOut);
+}
+
+void GuestStay::Vacate() {
   if (spring_) {
     spring_->TheGuest = nullptr;
     spring_->Status = eHotSpringStatus::Free;
@@ -216,7 +221,6 @@ void GuestStay::LeaveRoom() {
   room_->HideRest();
   room_->LeaveRoom();
   guest_.Status = State::LeaveRoom;
-  guest_.Visits().Pass(ServiceTriggerType::BeforeCheckOut);
 }
 
 // Without waves of orders each guest has times of their own. A guide's guest who begins in a room waits for its sign.

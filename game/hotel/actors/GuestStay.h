@@ -23,6 +23,7 @@ class GuestStay : public GuestPart {
   void MoveToRoomAfterCheckIn();
   void SetInRoom(const Ref<RoomComponent>& room);
   void LeaveRoom();  // nothing unless they rest there
+  void Vacate();     // out of its door, and no further
   void TriggerCallService() { callNow_ = true; }
   bool IsRemainServices() const { return uncalled_ > 0; }
   bool CanAcceptRoomServiceNow() const;

@@ -4,6 +4,7 @@
 #include "game/core/events/LevelEvents.h"
 #include "game/guide/HotelGuideGameEvent.h"
 #include "game/hotel/actors/GuestOrder.h"
+#include "game/hotel/actors/GuestStay.h"
 #include "game/hotel/actors/GuestVisits.h"
 #include "game/hotel/actors/HotelCableCar.h"
 #include "game/hotel/actors/HotelCar.h"
@@ -17,6 +18,7 @@
 #include "game/hotel/level/GuestManager.h"
 #include "game/hotel/level/GuestSpawner.h"
 #include "game/hotel/level/HotelLevelCollection.h"
+#include "game/hotel/level/ReceptionDesk.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/hotel/scene/HotelMapBaseController.h"
 
@@ -41,10 +43,13 @@ void GuestTravel::EnterHotel() {
   guest_.SetPoint(Scene().GetKeyPoint(eScenePointType::GuestEnter));
   const auto& elevator = ClientMgr::Instance().hotelElevator;
   if (!elevator) return Arrived();
+  comingUp_ = true;
   elevator->TryAddUpGuest(guest_, Then([this] { Arrived(); }));
 }
 
 void GuestTravel::Arrived() {
+  comingUp_ = false;
+  if (forced_) return ToExitPoint();
   guest_.IsNeedCooling ? ToFountainPoint() : guest_.Visits().Pass(ServiceTriggerType::BeforeCheckIn);
 }
 
@@ -131,7 +136,7 @@ void GuestTravel::TakeCarAt(eScenePointType point) {
 
 void GuestTravel::ToExitPoint() {
   if (ClientMgr::Instance().CurActivityMapType() == ActivityMapType::Sakura) return GotoTakeTaxi();
-  guest_.Status = State::Exiting;
+  guest_.Status = forced_ ? State::ForceExiting : State::Exiting;
   if (guest_.IsDriveGuest) {
     guest_.MoveTo(eScenePointType::BackDoorIn, Then([this] {
                     TakeCarAt(eScenePointType::CarInside);
@@ -140,6 +145,25 @@ void GuestTravel::ToExitPoint() {
   } else {
     guest_.MoveTo(eScenePointType::GuestExit, Then([this] { AtExit(); }));
   }
+}
+
+void GuestTravel::ForceToExitPoint() {
+  guest_.Order().patience.Stop();
+  guest_.Indicator().Hide();
+  guest_.Indicator().ShowHeat(heat_ = 0);
+  guest_.SetPause(false);
+  if (guest_.IsExitHotelStatue() || std::exchange(forced_, true)) return;
+  if (comingUp_) return;  // they turn round at the top
+  guest_.StopAllAsynAction();
+  if (guest_.CarDriveNow) return DriveExit();
+
+  if (guest_.Status == State::WaitCheckIn || guest_.Status == State::WaitCheckOut)
+    Level().Desk().OnGuestLeaveReception(guest_);
+  if (guest_.Status == State::InRoom || guest_.Status == State::CallService || guest_.Status == State::DoneService)
+    guest_.Stay().Vacate();
+  if (Scene().Fountain) Scene().Fountain->RemoveGuest(guest_);
+  guest_.Find("Food")->SetActive(false);
+  ToExitPoint();
 }
 
 void GuestTravel::AtExit() {

@@ -15,6 +15,10 @@ class GuestTravel : public GuestPart {
 
   void ToExitPoint();
   void GotoTakeTaxi();
+  // Drops whatever they are doing and goes, unpaid. It is for emptying the hotel: only the desk, their room and the
+  // fountain hear of it, other facilities when they are reset.
+  void ForceToExitPoint();
+  bool IsForceExiting() const { return forced_; }
 
  private:
   void Arrived();
@@ -28,6 +32,7 @@ class GuestTravel : public GuestPart {
 
   std::string carAvatar_;
   float heat_ = 0;  // seconds of cooling that are still needed
+  bool forced_ = false, comingUp_ = false;
 };
 
 }  // namespace larkmoor

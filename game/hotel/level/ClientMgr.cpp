@@ -17,6 +17,8 @@
 #include "game/flow/WorldCheckModel.h"
 #include "game/guide/RavadIvodGuideManager.h"
 #include "game/home/rooms/DataVisiter.h"
+#include "game/home/rooms/MethodInjector.h"
+#include "game/hotel/level/HotelKeepWinModel.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/level/LevelLiveEvents.h"
 #include "game/hotel/level/LevelWindows.h"
@@ -122,7 +124,7 @@ void ClientMgr::EnterMap(int mapId) {
   CurLevelId = maps.GetLatestLevelByMap(mapId);
   if (CurLevel() == 1) HotelBI::SendGameEvent(HotelEventType::GameEventGoNewchapter, {mapId});
   builtMapId_ = 0;
-  PrepareMap();
+  if (PrepareMap()) HotelKeepWinModel::SetKeepWin(CurLevelId);
 }
 
 bool ClientMgr::PrepareMap() {
@@ -171,6 +173,7 @@ void ClientMgr::PassLevel() {
   if (!IsInActivityMap()) HotelSave().maxLevel = std::max(MaxLevel(), CurLevelId);
   HotelMapModel::Instance().StorageLevelId(CurMapId(), CurLevelId);
   HotelCoinModel::Instance().AddCoin(coins, BiEventBellcrest::ItemChangeReason::PassLevel);
+  HotelKeepWinModel::SetKeepWin(CurLevelId);
   UpgradeModel->CheckUpgradeRecommendUpgradeID();
   EventDispatcher::DispatchEvent(Events::HOTEL_LEVEL_PASS, CurLevelId);
   LevelCollection->SendLevelInfoBI();
@@ -201,7 +204,7 @@ void ClientMgr::BeforeEnterHome() {
 
 int ClientMgr::DecorCurrentBuyNodeMinNeed(int roomId) const {
   const int known = Preferences::Shared().GetInt(LeastPriceKey(roomId), -1);
-  return known >= 0 ? known : OriginDecorNodePrice(roomId);
+  return known >= 0 ? known : MethodInjector::I().ExOriginDecorNodePrice([=] { return OriginDecorNodePrice(roomId); });
 }
 
 void ClientMgr::SetDecorCurrentBuyNodeMinNeed(int roomId, int count) {

@@ -1,11 +1,55 @@
 #include "game/hotel/level/HotelKeepWinModel.h"
 
 #include "game/config/HotelConfigManager.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/TimeText.h"
+#include "game/core/events/LevelEvents.h"
+#include "game/hotel/level/ClientMgr.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMap.h"
+#include "game/ui/DebugCfg.h"
 
 namespace larkmoor::HotelKeepWinModel {
+
+REGISTER(DebugCfg, DebugTab::Hotel, "连胜关卡开关", "keep-win levels", "", [](DebugCall& call) {
+  Enabled = !Enabled;
+  SetKeepWin(ClientMgr::Instance().CurLevelId);
+  call.Show(Enabled ? "on" : "off");
+});
+
+void SetKeepWin(int levelId) {
+  ClientMgr& hotel = ClientMgr::Instance();
+  hotel.InKeepWinActivity = false;
+  hotel.CurKeepWinStorage = nullptr;
+  if (!IsKeepWinLevel(levelId)) return;
+
+  StorageKeepWin& streak = GetStorageKeepWin(hotel.CurMapId(), GetKeepWinConfigByLevelId(levelId)->GroupId);
+  const int64_t now = CommonUtils::GetTimeStampSeconds();
+  if (streak.endTime == 0) {
+    streak.isInActivity = true;
+    streak.endTime = now + HotelConfigManager::Instance().Global().KeepWinTime;
+    EventDispatcher::DispatchEvent(Events::HOTEL_KEEP_WIN_START);
+  }
+  hotel.CurKeepWinStorage = &streak;
+  hotel.InKeepWinActivity = streak.isInActivity;
+  if (now >= streak.endTime) EndKeepWin();
+}
+
+void EndKeepWin() {
+  ClientMgr& hotel = ClientMgr::Instance();
+  if (!hotel.InKeepWinActivity || !hotel.CurKeepWinStorage) return;
+  hotel.InKeepWinActivity = false;
+  hotel.CurKeepWinStorage->isInActivity = false;
+  EventDispatcher::DispatchEvent(Events::HOTEL_KEEP_WIN_END);
+}
+
+int GoldOrderCount(int levelId) {
+  const bool runs = ClientMgr::Instance().InKeepWinActivity && IsKeepWinLevel(levelId);
+  return runs ? GetKeepWinConfigByLevelId(levelId)->GoldOrderCount : 0;
+}
+
+bool IsKeepWinLevel(int levelId) { return Enabled && GetKeepWinConfigByLevelId(levelId); }
 
 bool IsKeepWinBeginLevel(int levelId) {
   const KeepWinConfig* row = GetKeepWinConfigByLevelId(levelId);

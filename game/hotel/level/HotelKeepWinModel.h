@@ -8,11 +8,17 @@ namespace larkmoor {
 struct KeepWinConfig;
 struct StorageKeepWin;
 
-// Groups of the current map's levels that are meant to be won in a row. The table and the save know them, but no level
-// is played that way.
+// Groups of the current map's levels that are meant to be won in a row. While such a streak runs, they bring golden
+// orders; a lost level or the clock ends it for good.
 namespace HotelKeepWinModel {
 
-constexpr bool IsKeepWinLevel(int /*levelId*/) { return false; }
+inline bool Enabled = false;  // only the debug menu switches it on
+
+void SetKeepWin(int levelId);  // the player has come to this level: begins, takes up or ends its group's streak
+void EndKeepWin();
+int GoldOrderCount(int levelId);  // 0 without a streak
+
+bool IsKeepWinLevel(int levelId);
 bool IsKeepWinBeginLevel(int levelId);
 bool IsKeepWinEndLevel(int levelId);
 const KeepWinConfig* GetKeepWinConfigByLevelId(int levelId);

@@ -12,29 +12,20 @@
 #include "game/events/streaks/LevelRushActivityModel.h"
 #include "game/events/streaks/WinStreakActivityModel.h"
 #include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/level/HotelKeepWinModel.h"
 #include "game/hotel/level/LevelState.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "game/wallet/HotelItemModel.h"
 
 namespace larkmoor {
-namespace {
-
-void EndKeepWin() {
-  ClientMgr& hotel = ClientMgr::Instance();
-  if (!hotel.InKeepWinActivity || !hotel.CurKeepWinStorage) return;
-  hotel.InKeepWinActivity = false;
-  hotel.CurKeepWinStorage->isInActivity = false;
-  EventDispatcher::DispatchEvent(Events::HOTEL_KEEP_WIN_END);
-}
-
-}  // namespace
 
 void LevelLiveEvents::OnStart(LevelState& level) {
   const int levelId = level.HotelLevelConfig->LevelId;
   WinStreakActivityModel& streak = WinStreakActivityModel::Instance();
   streak.OnLevelStart(levelId);
-  level.GoldOrderCount = level.RemainGoldOrder = streak.GetGoldenOrderCount();
+  level.GoldOrderCount = level.RemainGoldOrder =
+      streak.GetGoldenOrderCount() + HotelKeepWinModel::GoldOrderCount(levelId);
 
   if (const auto& easter = EasterActivitModel::Instance(); easter.IsActivityOpened())
     level.RemainEasterEggOrder = easter.GetLevelEggCnt(levelId);
@@ -48,7 +39,7 @@ void LevelLiveEvents::OnStart(LevelState& level) {
 
 void LevelLiveEvents::OnEnd(const LevelState& level, bool won) {
   if (!won) {
-    EndKeepWin();
+    HotelKeepWinModel::EndKeepWin();
     return WinStreakActivityModel::Instance().OnLevelFail();
   }
   WinStreakActivityModel::Instance().OnLevelSuccess();

@@ -3,6 +3,8 @@
 #include "engine/ui/Pointer.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/LocalizationManager.h"
+#include "game/core/events/TipEvents.h"
 #include "game/core/events/WalletEvents.h"
 #include "game/rewards/RewardHooks.h"
 #include "game/rewards/Underway.h"
@@ -121,7 +123,9 @@ bool EnergyCounter::OfferMore() {
     energy.ShowRefillEnergyUI();
     return true;
   }
-  bubble_->SetTerm(energy.IsEnergyUnlimited() ? "UI_common_life_infinite" : "UI_common_life_full");
+  const char* term = energy.IsEnergyUnlimited() ? "UI_common_life_infinite" : "UI_common_life_full";
+  bubble_->SetTerm(term);
+  EventDispatcher::DispatchEvent(Events::HOTEL_SHOW_TIP, Object().WorldPosition(), Localized(term));
   After(0, [this] { bubble_->Object().SetActive(true); });  // the end of this very tap would close it again
   return false;
 }

@@ -1,10 +1,17 @@
 #include <doctest/doctest.h>
 
+#include "engine/animation/Particles.h"
+#include "engine/assets/Template.h"
+#include "engine/ui/Text.h"
 #include "game/config/TaskConfigManager.h"
 #include "game/flow/SceneFsm.h"
 #include "game/home/decorating/UIBubble.h"
 #include "game/home/decorating/UIDecorationMainController.h"
+#include "game/home/decorating/UINodePurcharsePanel.h"
 #include "game/home/rooms/DataVisiter.h"
+#include "game/home/rooms/HomeLookups.h"
+#include "game/home/rooms/JumpToRoomId.h"
+#include "game/home/rooms/MethodInjector.h"
 #include "game/home/rooms/Place.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomGraphic.h"
@@ -133,4 +140,70 @@ TEST_CASE_FIXTURE(AtHome, "every room has a place for each of its nodes, and a d
     }
     CHECK(counted == row.SumNodeCount);
   }
+}
+
+TEST_CASE_FIXTURE(AtHome, "in a seasonal style a bubble says what is lacking, and its button leads on") {
+  TaskConfigManager::Instance().TaskList.Replace({});
+  MethodInjector& steps = MethodInjector::I();
+  steps.CurActivityStatus = ActivityStatus::SummerActivity;
+  steps.ExLackCoinAmount.Inject([](const ItemData&) { return Lack{7, 14}; });
+  int offers = 0;
+  steps.ExBuyNodeLackRes.Inject([&](Callback<>, int, Callback<>) { ++offers; });
+  const auto bubble = UIDecorationMainController::I()->GetBubble(room->Config().Start_Node);
+  Tap(&bubble->Object());
+  Run(1);
+  CHECK(offers == 0);
+  CHECK(bubble->Find<Text>("UIRoomBubble/Content/Count")->GetText() == "7");
+  Tap(bubble->Find("UIRoomBubble/Button"));
+  Run(1);
+  CHECK(offers == 1);
+  CHECK_FALSE(bubble->Object().Find("UIRoomBubble"));
+  steps.Reset();
+}
+
+TEST_CASE_FIXTURE(AtHome, "a purchase panel keeps its button away from the nearest corner, and buys once") {
+  const BubbleLabelInfo label({200, 100}, {1000, 1000});
+  CHECK(label.BubbleArea == BubbleLabelInfo::Area::RightTop);
+  CHECK((label.LabelPos - Vec2{-180, -240}).Length() < 0.01f);
+  CHECK(label.Angle == doctest::Approx(323.13));
+
+  int bought = 0;
+  SceneObject& area = *UIDecorationMainController::I()->Find("Root/ScreenOrigin");
+  const auto panel = UINodePurcharsePanel::Show(area, room->Nodes().front(), [&] { ++bought; });
+  CHECK(area.LocalRect().Contains(area.WorldToLocal(panel->GetSelectUIFlagPos())));
+  Tap(panel->Find("BuyButton"));
+  CHECK(bought == 1);
+  CHECK_FALSE(panel);
+}
+
+TEST_CASE_FIXTURE(AtHome, "a jump leads into another room once") {
+  const int own = room->Id(), next = HomeLookups::GetRoomNextID(own);
+  CHECK(HomeLookups::GetRoomPrevID(next) == own);
+  SetJumpToRoomId(next);
+  SceneFsm::Instance().ChangeScene(SceneType::Home);
+  Run(1);
+  CHECK(rooms.CurrentInRoom()->Id() == next);
+  rooms.EnterNormalRoomFromHomeState(own, false);
+  Run(1);
+  CHECK(rooms.CurrentInRoom() == room);
+}
+
+TEST_CASE_FIXTURE(AtHome, "a capture of the room ends once, also without its window") {
+  std::vector<bool> shared;
+  rooms.CaptureRoom([&](bool yes) { shared.push_back(yes); }, "No/SuchWindow");
+  Run(1);
+  CHECK(shared == std::vector{false});
+}
+
+TEST_CASE_FIXTURE(Program, "a variant changes only what it says, and only for its own object") {
+  std::string problem;
+  const auto text = TemplateText::Parse("Kettle | Particles effect=steam | EffectVariant rate=0 life=5..6", problem);
+  Assets::Put("Kettle", std::make_shared<const Template>("Kettle", *text));
+  const auto steam = Build("Kettle", app.screen.CreateRoot("root").Get())->Get<Particles>();
+  Run(0.1f);
+  const Emitter &own = steam->Emitters().front(), &usual = steam->effect->emitters.front();
+  CHECK(own.rate == 0);
+  CHECK(own.life == Span{5, 6});
+  CHECK(own.size == usual.size);
+  CHECK(usual.rate > 0);
 }

@@ -4,6 +4,7 @@
 
 #include "engine/assets/Template.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/events/TipEvents.h"
 #include "game/core/events/UIEvents.h"
 #include "game/rewards/RewardHooks.h"
 #include "game/rewards/RewardSendCenter.h"
@@ -200,4 +201,15 @@ TEST_CASE_FIXTURE(Winner, "the currency bar ends with the set asked for last, ho
   CHECK(shown() == "EnergyStar");
   for (int pops = 0; pops < 5; ++pops) CurrencyUtils::Pop();
   CHECK(shown() == "CoinDiamond");
+}
+
+TEST_CASE_FIXTURE(Winner, "a tap on full energy explains itself") {
+  UserData::Instance().SetRes(Energy, 1000);
+  std::vector<std::string> tips;
+  const auto pill = Button("Energy");
+  EventDispatcher::Instance().AddEventListener(Events::HOTEL_SHOW_TIP, pill.Get(),
+                                               [&](Vec2, const std::string& text) { tips.push_back(text); });
+  Tap(pill);
+  Run(0.5f);
+  CHECK(tips.size() == 1);
 }

@@ -6,6 +6,7 @@
 
 #include "engine/assets/Template.h"
 #include "game/ui/lists/ScrollRectNavigation.h"
+#include "game/ui/lists/TableExtras.h"
 #include "game/ui/lists/UIList.h"
 #include "tests/game/Program.h"
 
@@ -18,8 +19,11 @@ struct Ranking : Program {
   Ref<TableView> table;
   Ranking() {
     std::string problem;
-    for (const std::string text : {"Row size=200,50", "Heading size=200,100",
-                                   "Ranking = RankTable cell=Row spacing=0,0 size=200,300 | ScrollRectNavigation"}) {
+    for (const std::string text :
+         {"Row size=200,50", "Heading size=200,100",
+          "Hand size=400,200 | Blocker | ScrollView horizontal vertical=no | TableView cell=Row | "
+          "TablePages | TableArc\n  Viewport fill\n    Content anchor=tall-left pivot=0,0.5",
+          "Ranking = RankTable cell=Row spacing=0,0 size=200,300 | ScrollRectNavigation"}) {
       const std::string name = text.substr(0, text.find(' '));
       Assets::Put(name, std::make_shared<const Template>(name, *TemplateText::Parse(text, problem)));
     }
@@ -84,4 +88,49 @@ TEST_CASE_FIXTURE(Ranking, "a list of values shows its selection, and navigation
   CHECK(std::abs(HeightOf(5)) < 0.1f);
   list.ClearDatas();
   CHECK(!list.GetSelectedData());
+}
+
+TEST_CASE_FIXTURE(Ranking, "a pinned row waits at the edge that it has left, and the edges say how much is seen") {
+  const auto edges = table->Object().Add<TableEdges>();
+  TableEdges::Edge first, last;
+  std::map<int, float> nearness;
+  edges->onFading.Add([&](TableEdges::Edge top, TableEdges::Edge bottom) { first = top, last = bottom; });
+  edges->onCellMove.Add([&](int index, const Ref<SceneObject>&, float near) { nearness[index] = near; });
+  table->onRender.Add([](int index, const Ref<SceneObject>& cell) { cell->SetName(std::to_string(index)); });
+  table->ReloadData(100);
+  edges->Pin(50);
+  const auto copyAt = [&](float index) {
+    table->SetIndex(index);
+    Run(0.1f);
+    return edges->Pinned()->Active() ? table->Object().WorldToLocal(edges->Pinned()->WorldPosition()).y : 0;
+  };
+  CHECK(edges->Pinned()->Name() == "50");
+  CHECK(copyAt(48) == 0);
+  CHECK(copyAt(70) == doctest::Approx(125));
+  CHECK(copyAt(10.2f) == doctest::Approx(-125));
+  CHECK(std::pair(first.index, last.index) == std::pair(10, 16));
+  CHECK(first.shown == doctest::Approx(0.8).epsilon(0.01));
+  CHECK(last.shown == doctest::Approx(0.2).epsilon(0.01));
+  CHECK(nearness[13] == doctest::Approx(0.975).epsilon(0.001));
+}
+
+TEST_CASE_FIXTURE(Ranking, "a hand of cards lies on an arc, and a long drag turns it by one") {
+  const auto hand = Build("Hand", table->Object().Parent())->Get<TableView>();
+  hand->ReloadData(6);
+  std::vector<int> pages;
+  hand->Get<TablePages>()->onPageChanged.Add([&](int page) { pages.push_back(page); });
+  for (const float way : {-40.f, -150.f, -150.f, 150.f}) {
+    const Vec2 from = app.screen.ToCanvas(hand->Object());
+    app.world.input.Press(from);
+    for (int step = 1; step <= 10; ++step) {
+      Run(0.05f);
+      app.world.input.Move(from + Vec2{way * float(step) / 10, 0});
+    }
+    app.world.input.Release(from + Vec2{way, 0});
+    Run(1);
+  }
+  CHECK(pages == std::vector{1, 2, 1});
+  CHECK(hand->Index() == doctest::Approx(1).epsilon(0.01));
+  CHECK(hand->CellAt(1)->Rotation() == doctest::Approx(14.48).epsilon(0.01));
+  CHECK(hand->CellAt(2)->LocalPosition().y == doctest::Approx(-12.7).epsilon(0.01));
 }
