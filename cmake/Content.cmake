@@ -3,7 +3,6 @@ set(CONTENT ${CMAKE_BINARY_DIR}/content)
 set(NPM ${CMAKE_BINARY_DIR}/npm)
 set(NPM_LOCK ${CMAKE_SOURCE_DIR}/content/art/package.json ${CMAKE_SOURCE_DIR}/content/art/package-lock.json)
 set(ICONS ${NPM}/node_modules/@iconify-json/fluent-emoji-flat/icons.json)
-set(FREDOKA ${NPM}/node_modules/@fontsource/fredoka/files)
 add_custom_command(
   OUTPUT ${NPM}/fetched
   BYPRODUCTS ${ICONS}
@@ -15,15 +14,18 @@ add_custom_command(
   COMMENT "Fetching icons and lettering"
   VERBATIM)
 
-# Each weight comes in two files, the second with rarer letters; then two fonts for other scripts.
+# Each weight of Fredoka comes in two files, the second with rarer letters; then the fonts for other scripts.
 set(FONTS)
-foreach(font "Fredoka-Bold latin-700" "Fredoka-BoldExtra latin-ext-700" "Fredoka-Medium latin-500" "Fredoka-MediumExtra latin-ext-500")
+foreach(font "Fredoka-Bold fredoka latin-700" "Fredoka-BoldExtra fredoka latin-ext-700"
+             "Fredoka-Medium fredoka latin-500" "Fredoka-MediumExtra fredoka latin-ext-500"
+             "NotoSansSC-Bold noto-sans-sc chinese-simplified-700")
   string(REPLACE " " ";" font ${font})
   list(GET font 0 name)
-  list(GET font 1 source)
+  list(GET font 1 family)
+  list(GET font 2 source)
   add_custom_command(
     OUTPUT ${CONTENT}/fonts/${name}.ttf
-    COMMAND ${CMAKE_COMMAND} -E copy ${FREDOKA}/fredoka-${source}-normal.woff2 ${NPM}/${name}.woff2
+    COMMAND ${CMAKE_COMMAND} -E copy ${NPM}/node_modules/@fontsource/${family}/files/${family}-${source}-normal.woff2 ${NPM}/${name}.woff2
     COMMAND woff2_decompress ${NPM}/${name}.woff2 2> /dev/null
     COMMAND ${CMAKE_COMMAND} -E rename ${NPM}/${name}.ttf ${CONTENT}/fonts/${name}.ttf
     DEPENDS ${NPM}/fetched

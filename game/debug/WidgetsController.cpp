@@ -47,11 +47,11 @@ class WidgetsController : public UIWindow {
 
  private:
   void ShowPlace(int index, const Ref<SceneObject>& cell) {
-    constexpr const char* guests[] = {"anna", "ben", "clara", "david", "emma"};
+    constexpr const char* guests[] = {"lily", "max", "ada", "theo", "mei"};
     constexpr const char* names[] = {"Seaview", "The Anchor", "Rose Cottage", "Grand Larkmoor", "Old Mill"};
     const size_t who = size_t(index * 7 + index / 5) % std::size(guests);
     cell->Find<Text>("Number")->SetText(std::to_string(index + 1));
-    cell->Find<Image>("Guest")->sprite = Assets::Get<Sprite>(std::string("icons/guest_") + guests[who]);
+    cell->Find<Image>("Guest")->sprite = Assets::Get<Sprite>(std::string("faces/") + guests[who]);
     cell->Find<Text>("Name")->SetText(names[size_t(index * 3 + index / 7) % std::size(names)]);
     cell->Find<Text>("Stars")->SetText(Format("{0:N0}", 9000 - index * 8));
   }

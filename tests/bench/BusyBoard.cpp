@@ -77,9 +77,9 @@ Board fill
     Gems = bench/Pill icon=icons/gem text=64
     Stars = bench/Pill icon=icons/star text=12
   Orders at=-479,-28 size=344,522 | VerticalLayout spacing=12
-    Anna = bench/Order guest=icons/guest_anna first=icons/croissant second=icons/coffee button=ui/button_green_small label=Serve
-    Ben = bench/Order guest=icons/guest_ben first=icons/bouquet second=icons/bed button=ui/button_grey_small label=+20
-    Cook = bench/Order guest=icons/cook first=icons/soap second=icons/broom button=ui/button_grey_small label=+20
+    Anna = bench/Order guest=faces/lily first=icons/croissant second=icons/coffee button=ui/button_green_small label=Serve
+    Ben = bench/Order guest=faces/max first=icons/bouquet second=icons/bed button=ui/button_grey_small label=+20
+    Cook = bench/Order guest=faces/otto first=icons/soap second=icons/broom button=ui/button_grey_small label=+20
   Frame at=86,-59 size=762,620 | Image sprite=ui/board sliced
   Cells at=86,-53 size=716,558 | GridLayout cell=79,79 spacing=0.5,0.5 columns=9
   Details at=565,13 size=180,440 | Image sprite=ui/card sliced

@@ -20,6 +20,7 @@ class MergeFreeExpressController : public UIWindow {
     confirm_->SetInteractable(arrived);
     confirm_->Object().Need("RedPoint")->SetActive(arrived);
     if (const char* state = arrived ? "arrived" : "underway"; parcel_->State() != state) parcel_->Play(state);
+    GetItem("Root/ContentGroup/CountDown")->SetActive(!arrived);
     countDown_->SetText(Utils::GetTimeString("%hh:%mm:%ss", int(Model().SecondsLeft())));
     progress_->SetText(Model().GetProgressText());
     describe_->SetTerm(arrived                          ? "UI_parcel_arrived"
