@@ -2,6 +2,8 @@
 
 #include "engine/assets/GameContent.h"
 #include "engine/platform/Browser.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/events/OnlineEvents.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/hotel/map/HotelMapModel.h"
@@ -66,6 +68,9 @@ Routine ContentUpdate::Run(SceneType next, Callback<float> onProgress) {
   if (!ContentIsPacked()) co_return;
   if (next == SceneType::Home) RoomManager::Instance().Init();  // the login may have brought another save
 
+  // What is under way then fails, with the usual question.
+  EventDispatcher::Instance().AddEventListener(Events::DOWNLOAD_ERROR, this,
+                                               [] { DownloadManager::Instance().AbortAllDownloadTask(); });
   VersionManager& versions = VersionManager::Instance();
   while (!versions.OfflineMode) {
     OnDownloading(0);

@@ -8,10 +8,12 @@
 #include "game/app/GameData.h"
 #include "game/app/PrivacyModel.h"
 #include "game/config/remote/ChangeableConfig.h"
+#include "game/core/EventDispatcher.h"
 #include "game/core/GameTextUtils.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/LocalizeTextLabel.h"
 #include "game/core/TimeScheduler.h"
+#include "game/core/events/OnlineEvents.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/analytics/ReportQueue.h"
@@ -27,8 +29,9 @@ namespace {
 constexpr float ContentThere = 70, GameDataRead = 85, NextSceneBuilt = 90, AllDone = 100;
 
 constexpr double SecondsForTip = 5, SecondsForRemoteConfig = 1;
-constexpr float SecondsToLaunch = 2;   // who leaves sooner doesn't count
-constexpr float PercentInSecond = 50;  // of the whole bar; no faster, so that there is time to read and look
+constexpr float SecondsToLaunch = 2;      // who leaves sooner doesn't count
+constexpr float PercentInSecond = 50;     // of the whole bar; no faster, so that there is time to read and look
+constexpr float Brisk = 3, AtOnce = 400;  // speeds of the screen's entrance
 
 constexpr std::string_view SceneNameOf(SceneType type) {
   return type == SceneType::Login ? "LoginScene" : "DecorationStart";
@@ -64,6 +67,7 @@ Routine LoadingController::Load() {
   const auto showUpdate = [this](float part) { done_ = part * ContentThere; };
   co_await Object().Add<ContentUpdate>()->Run(next_, {this, showUpdate});
   done_ = ContentThere;
+  EventDispatcher::DispatchEvent(Events::SPEED_UP_LOADING_ANIMATION, Brisk);
   co_await NextFrame{};
   InitGameData();
   done_ = GameDataRead;
@@ -75,6 +79,7 @@ Routine LoadingController::Load() {
   co_await NextFrame{};
   done_ = AllDone;
   co_await Until{[this] { return shown_ >= AllDone; }};
+  EventDispatcher::DispatchEvent(Events::SPEED_UP_LOADING_ANIMATION, AtOnce);
   // This controller goes with its scene, the change does not.
   SceneFsm::Instance().GoOnTo(next_, args_);
   load->Release();

@@ -11,6 +11,7 @@
 #include "game/guide/RavadIvodGuideManager.h"
 #include "game/guide/WorldGuideManager.h"
 #include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/level/HotelLevelCollection.h"
 #include "game/sdk/account/AccountManager.h"
 #include "game/sdk/account/ProfileSync.h"
 #include "game/sdk/analytics/HotelBI.h"
@@ -37,8 +38,10 @@ void ReloadAndLogIn() {
   BackToLogin();
 }
 
-// There is no way past it but its button.
+// There is no way past it but its button. A level stands still, or its end would be booked to a save that isn't its
+// own.
 void Insist(const char* text, Callback<> onOk) {
+  if (const ClientMgr& hotel = ClientMgr::Instance(); hotel.IsInTheGame) hotel.LevelCollection->Pause();
   CommonUtils::OpenCommonConfirmWindow({.DescString = text,
                                         .OKCallback = std::move(onOk),
                                         .HasCloseButton = false,

@@ -3,7 +3,9 @@
 #include "engine/assets/Template.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
+#include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
+#include "game/core/events/OnlineEvents.h"
 #include "game/flow/downloads/AutoResDownloader.h"
 #include "game/flow/downloads/CkRestaurantDownloadController.h"
 #include "game/flow/downloads/MapDownloadMgr.h"
@@ -147,6 +149,9 @@ REGISTER(DebugCfg, DebugTab::Common, "后台下载地图", "fetch in background"
   MapDownloadMgr::Instance().AddTask(call.Text(1), downloads);
   call.CloseMenu();
 });
+
+REGISTER(DebugCfg, DebugTab::Common, "加载下载失败", "fail loading download", "",
+         [](DebugCall&) { EventDispatcher::DispatchEvent(Events::DOWNLOAD_ERROR); });
 
 REGISTER(DebugCfg, DebugTab::Common, "自动下载房间", "keep room fetched", "0 or 1", [](DebugCall& call) {
   call.Int(1) ? AutoResDownloader::Instance().StartWork() : AutoResDownloader::Instance().EndWork();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <optional>
 
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/UIEvents.h"
@@ -26,12 +27,16 @@ bool SameQuestion(const NoticeUIData& a, const NoticeUIData& b) {
   return traits(a) == traits(b) && bool(a.OKCallback) == bool(b.OKCallback);
 }
 
-// Questions that wait for the one before them; urgent ones go first, and none is asked twice.
+bool MustBeAnswered(const NoticeUIData& data) { return data.IsLockSystemBack && !data.HasCloseButton; }
+
+// Questions that wait for the one before them; urgent ones go first, and none is asked twice. One that the player can't
+// dismiss comes back if another window has pushed it aside.
 class NoticeQueue : public Manager<NoticeQueue> {
  public:
   void Add(NoticeUIData data, UIWindowType type) {
     const auto shown = Shown();
     if (shown && SameQuestion(shown->Data(), data)) return;
+    if (unanswered_ && SameQuestion(unanswered_->data, data)) return;
     if (std::ranges::any_of(waiting_, [&](const Question& other) { return SameQuestion(other.data, data); })) return;
     const auto isUsual = [](const Question& other) { return !other.data.IsHighSortingOrder; };
     const auto place = data.IsHighSortingOrder ? std::ranges::find_if(waiting_, isUsual) : waiting_.end();
@@ -39,24 +44,31 @@ class NoticeQueue : public Manager<NoticeQueue> {
     SetEnabled(true);
     OnUpdate();
   }
+  void Answered() { unanswered_.reset(); }
   void OnWake() override { EventDispatcher::Instance().AddEventListener(Events::OnResetUI, this, &NoticeQueue::Clear); }
   void OnUpdate() override {
-    if (waiting_.empty()) return SetEnabled(false);
+    if (waiting_.empty() && !unanswered_) return SetEnabled(false);
     if (Shown()) return;
+    if (unanswered_) waiting_.push_front(*std::exchange(unanswered_, std::nullopt));
     const auto [data, type] = std::move(waiting_.front());
     waiting_.pop_front();
     const auto notice = UIManager::Instance().OpenWindow<NoticeController>(NoticeController::Path, type);
-    if (notice) notice->SetData(data);
+    if (!notice) return;
+    notice->SetData(data);
+    if (MustBeAnswered(data)) unanswered_ = {data, type};
   }
 
  private:
-  void Clear() { waiting_.clear(); }
+  void Clear() {
+    std::erase_if(waiting_, [](const Question& question) { return !MustBeAnswered(question.data); });
+  }
 
   struct Question {
     NoticeUIData data;
     UIWindowType type;
   };
   std::deque<Question> waiting_;
+  std::optional<Question> unanswered_;
 };
 
 }  // namespace
@@ -95,6 +107,7 @@ void NoticeController::OnAndroidBackDown() {
 void NoticeController::Answer(Callback<> NoticeUIData::*callback) {
   if (IsClosing()) return;
   const Callback<> answer = data_.*callback;
+  NoticeQueue::Instance().Answered();
   CloseWindowWithinUIMgrNew(true, !data_.NoTweenClose);
   answer();
 }

@@ -9,6 +9,7 @@
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/hotel/map/WorldMapChapter.h"
 #include "game/rewards/bar/CurrencyUtils.h"
+#include "game/rewards/bar/UICurrencyGroupController.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
 
@@ -54,7 +55,9 @@ void WorldMapController::OnNewWorldLoadingFinish(bool arrived) {
   if (arrived) return RoomManager::Instance().SetCurrentChapter(chapterId_);
   ForgetUnlocks();
   UIManager::Instance().OpenWindow(UINameConst::WorldMap, UIWindowType::Fixed);
+  CurrencyUtils::Close();  // opened anew, it lies in front of the map
   CurrencyUtils::OpenAndStaticUpdate();
+  CurrencyUtils::InsUi()->ChangeWorldCoin(chapterId_);
   UIMainGroupController::Show();
   UIMainGroupController::TryAnimShow();
 }

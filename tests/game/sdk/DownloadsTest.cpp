@@ -90,7 +90,7 @@ TEST_CASE_FIXTURE(Resources, "every record ends once: twins, aborted ones, and t
   Run(0.04f);
   downloads.AbortAllDownloadTask();
   Fetch(), Fetch();
-  Save(served / ("activities/ev1/a_b_t_" + md5 + ".ab"), bytes);
+  Save(served / ("activities/a_b_t_" + md5 + ".ab"), bytes);
   downloads.DownloadInSeconds("ev1", "a_b_t_" + md5 + ".ab", ActivityResType::Activity, note);
   Run(2);
   CHECK(ends == std::vector{ForceAbort, ForceAbort, ForceAbort, Success, Success, Success});
