@@ -25,7 +25,7 @@
 namespace larkmoor {
 namespace {
 
-constexpr Color Stranger = Color::Hex(0x14262cff);
+constexpr Color Stranger = Color::Hex(0x6fb0b2ff);
 constexpr float LockedAlpha = 0.5f;
 
 GalleryFurnitureManager& Furniture() { return GalleryFurnitureManager::Instance(); }
@@ -182,7 +182,8 @@ void GalleryCharacterView::ShowPerson(int index, const Ref<SceneObject>& cell) {
   cell->SetName(person->Model);
   const auto figure = cell->Find<FigurePlayer>("HeadInfo/Window/Figure");
   figure->figure = ResourcesManager::Instance().LoadResource<Figure>(person->Model);
-  figure->color = known ? Color() : Stranger;
+  figure->material = known ? Material::Normal : Material::Tint;
+  if (!known) figure->material.Set("Color", Stranger);
   cell->Find<Text>("HeadInfo/Name")->SetText(known ? Localized(person->Name) : "?");
   ShowPrize(cell->Find("HeadInfo/Award"), People().AwardOf(*person));
   cell->Find<Button>("HeadInfo")->onClick.Set(this, [this, person, cell] {
