@@ -64,8 +64,8 @@ const Habit Habits[] = {
     {"VexloUI/GameUI/RavadIvodUI", {}},
 };
 
-// Any other window gives what it has for free by a button with one of these names, and is then left by the back key.
-constexpr std::string_view Claims[] = {"ClaimButton", "CollectButton", "ContinueButton", "OKButton", "OkButton"};
+// In any other window the first of these is tapped, wherever it stands; without one, the back key is pressed.
+constexpr std::string_view Answers[] = {"ClaimButton", "CollectButton", "ContinueButton", "OKButton", "CloseButton"};
 
 // These belong to a scene, and are played as a part of it.
 constexpr std::string_view Scenery[] = {"", UINameConst::UIMainGroup, UINameConst::UIDecorationMain,
@@ -74,8 +74,10 @@ constexpr std::string_view Scenery[] = {"", UINameConst::UIMainGroup, UINameCons
 Routine AnswerWindow(std::string window) {
   const auto habit = std::ranges::find(Habits, window, &Habit::window);
   if (habit == std::end(Habits)) {
-    for (const auto& button : Hand::Tappables()) {
-      if (std::ranges::count(Claims, button->Name()) && Hand::Reaches(button)) co_return co_await Hand::Touch(button);
+    for (const std::string_view name : Answers) {
+      for (const auto& button : Hand::Tappables()) {
+        if (button->Name() == name && Hand::Reaches(button)) co_return co_await Hand::Touch(button);
+      }
     }
     co_return co_await Hand::PressEscape();
   }
