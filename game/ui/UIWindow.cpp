@@ -44,6 +44,12 @@ void UIWindow::MakeMask() {
   BindClick(mask_, {this, &UIWindow::OnClickBgMask}, false);
 }
 
+void UIWindow::OnAndroidBackDown() {
+  for (const Ref<Button>& button : Object().GetAll<Button>(true)) {
+    if (button->Object().Name() == "CloseButton" && button->Active() && button->Usable()) return button->Click();
+  }
+}
+
 void UIWindow::EnterAnimation(Callback<> then) { UITweenHelper::PopupOpen(Object().Find("Root"), std::move(then)); }
 
 void UIWindow::ExitAnimation(Callback<> then) { UITweenHelper::PopupClose(Object().Find("Root"), std::move(then)); }

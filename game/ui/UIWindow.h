@@ -43,7 +43,7 @@ class UIWindow : public Component {
   virtual void OnOpenWindow(const OpenArgs&) {}
   virtual void OnReloadWindow() {}                 // the window on top of it has closed
   virtual void OnCloseWindow(bool /*destroy*/) {}  // or it is only hidden, to be opened again
-  virtual void OnAndroidBackDown() {}
+  virtual void OnAndroidBackDown();                // unless it says otherwise, what its CloseButton does
   virtual void OnClickBgMask() {}
   virtual void OnDestroyWindow() {}  // however that came about
   // How it comes and goes, if its opener or closer wants to see that: mostly this is fine as it is, see UITweenHelper.

@@ -121,7 +121,7 @@ struct StorageHotel : StorageBase {
   FIELD(lastLoginDay, Saved<int32_t>);                                // debug menu only
   FIELD(consecutiveLoginDays, Saved<int32_t>);                        // unused
   FIELD(lastClaimDailyBonusDay, Saved<int32_t>);                      // debug menu only
-  FIELD(lastDailyBonusDay, Saved<int32_t>);                           // unused
+  FIELD(lastDailyBonusDay, Saved<int32_t>);                           // when the weekly card last paid
   FIELD(curDailyBonusDay, Saved<int32_t>);                            // unused
   FIELD(unlimitEnergyEndUTCTimeInSeconds, Saved<int64_t>);            // seconds, device time
   FIELD(fragmentCount, Saved<int32_t, Force::Local>);                 // debug menu only
@@ -152,7 +152,7 @@ struct StorageHotel : StorageBase {
   FIELD(adTaskData, StorageAdTask);
   FIELD(firstRevenueTime, Saved<int64_t, Force::Local>);           // milliseconds, device time
   FIELD(triggeredDialogue, StorageDictionary<int32_t, bool>);      // by chapter id
-  FIELD(playCG, Saved<bool, Force::Local>);  // the opening film has been shown
+  FIELD(playCG, Saved<bool, Force::Local>);                        // the opening film has been shown
   FIELD(mapDecoData, StorageDictionary<int32_t, StorageMapDeco>);  // by map id
   FIELD(isReputationUnlock, Saved<bool, Force::Local>);
   FIELD(shouldShowLevelReward, Saved<bool, Force::Local>);
