@@ -1,4 +1,6 @@
 // The offers in the debug menu.
+#include "game/config/RavadIvodConfigManager.h"
+#include "game/core/Format.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/offers/BuildBundleManager.h"
@@ -6,6 +8,7 @@
 #include "game/shop/offers/Offers.h"
 #include "game/shop/offers/SpecialPackModel.h"
 #include "game/shop/offers/StartPack.h"
+#include "game/shop/store/PurchaseService.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/UIWindow.h"
@@ -23,6 +26,25 @@ REGISTER(DebugCfg, MergeTasks, "清除新手礼包记录", "reset starter pack",
 REGISTER(DebugCfg, MergeTasks, "删除去插屏广告", "bring adverts back", "", [](DebugCall& call) {
   HotelSave().privilegeCard.isRemoveInterAds = false;
   call.CloseMenu();
+});
+REGISTER(DebugCfg, Common, "购买不可消耗商品", "buy no adverts", "", [](DebugCall& call) {
+  if (HotelSave().privilegeCard.isRemoveInterAds)
+    return call.Show("You already own this product, you can not purchase more");
+  const HotelShopConfig* row = RavadIvodConfigManager::Instance().ShopList.Find(
+      &HotelShopConfig::ProductType, int(eProductType::PermanentCard_RemoveInter));
+  if (!row) call.Refuse("that isn't for sale");
+  StoreModel::Instance().Purchase(row->Id, {}, [](bool got) { Log::Info(Format("Purchase sucess = {0}", got)); });
+  call.CloseMenu();
+});
+// The till remembers only what was paid for and hasn't arrived.
+REGISTER(DebugCfg, Common, "恢复不可消耗商品", "restore purchases", "", [](DebugCall& call) {
+  if (HotelSave().privilegeCard.isRemoveInterAds)
+    return call.Show("You already own this product, you do not need to restore it");
+  const std::vector<Receipt> receipts = PurchaseService::Current().Unfinished();
+  std::string answer = Format("Restore {0} product(s)\n", receipts.size());
+  for (const Receipt& receipt : receipts) answer += receipt.productId + "\n";
+  StoreModel::Instance().DeliverUnfinished();
+  call.Show(receipts.empty() ? "No product can be restored" : answer);
 });
 
 REGISTER(DebugCfg, SpecialPacks, "重置特价礼包", "reset special packs", "", [](DebugCall& call) {
