@@ -71,14 +71,16 @@ void ProfileSync::Ask(const Request& request, OnReply onReply, OnError onError) 
   APIManager::Instance().Send(request, {this, unlessOutdated(onReply)}, {this, unlessOutdated(onError)});
 }
 
-// Notes what leaves before it does, so that a game that ends now knows its own copy at the next start.
+// What leaves is noted on the disk before it does, so that a game that is killed now knows its own copy at the next
+// start. A server on this machine can be quicker than the disk.
 Profile ProfileSync::Outgoing() {
   StorageManager& storage = Storage();
   storage.SetRemoteVersionSYN(storage.LocalVersion());
   storage.SaveToLocal();
   Profile profile{.Json = storage.ToJson(), .Version = storage.LocalVersion()};
   Preferences::Shared().SetText(SentDigestKey, Digest::Sha1(profile.Json));
-  Preferences::Shared().Flush();
+  Preferences::Shared().FlushAndWait();
+  storage.SaveToLocalAndWait();
   return profile;
 }
 
