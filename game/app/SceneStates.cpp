@@ -79,7 +79,9 @@ void SceneFsmHome::Enter(const OpenArgs& args) {
   if (!room) return;
   PlayerSave::TryFixErrorMaxLevel();
   const int latest = maps.GetLatestLevelId();
-  hotel.CurLevelId = maps.IsUnlock(room->MapId()) ? maps.GetLatestLevelByMap(room->MapId()) : latest;
+  const int levelId = maps.IsUnlock(room->MapId()) ? maps.GetLatestLevelByMap(room->MapId()) : latest;
+  if (const int mapId = CommonUtils::GetMapIdByLevelId(levelId); mapId != hotel.CurMapId()) hotel.EnterMap(mapId);
+  hotel.CurLevelId = levelId;
   hotel.PrepareMap();  // the home shows the upgrades of its hotel, too
   if (room != rooms.CurrentInRoom()) return rooms.EnterRoom(room->Id(), [] { ShowHud(); });
   rooms.Park(false);

@@ -4,6 +4,7 @@
 #include "game/home/story/DialogueModel.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/reputation/HotelReputationModel.h"
+#include "game/hotel/reputation/JournalController.h"
 #include "game/merge/orders/MergeEpicTaskController.h"
 #include "game/merge/orders/MergeTaskController.h"
 #include "game/merge/orders/MergeTaskTipsController.h"
@@ -116,10 +117,10 @@ GuideStep OpenJournal() {
   return step;
 }
 
-MakeStep ShowInJournal(int tutorialId, const char* part) {
+MakeStep ShowInJournal(int tutorialId, Ref<SceneObject> (JournalController::*part)() const) {
   return [=] {
-    const auto journal = UIManager::Instance().GetOpenedWindowByPath(UINameConst::JournalUI);
-    return journal ? LookStep(tutorialId, journal->Object().FindDeep(part)) : GuideStep();
+    const auto journal = UIManager::Instance().GetOpenedWindowByPath(UINameConst::JournalUI).As<JournalController>();
+    return journal ? LookStep(tutorialId, (*journal.*part)()) : GuideStep();
   };
 }
 
@@ -132,8 +133,9 @@ REGISTER(WorldGuide, .step = MergeDailyTask, .steps = {TapDailyOrder});
 REGISTER(WorldGuide, .step = MergeEpicTask,
          .steps = {TapPad, OpenEpicOrders, ShowEpicOrder(1103, WindowComesIn), ShowEpicOrder(1104, 0)});
 REGISTER(WorldGuide, .step = ReputationUnlock,
-         .steps = {[] { return TalkStep(6301); }, OpenJournal, ShowInJournal(6303, "StarRating"),
-                   ShowInJournal(6304, "PopularReviews"), [] { return TalkStep(6305); }},
+         .steps = {[] { return TalkStep(6301); }, OpenJournal,
+                   ShowInJournal(6303, &JournalController::GetStarRatingTrans),
+                   ShowInJournal(6304, &JournalController::GetCommentTrans), [] { return TalkStep(6305); }},
          .CanWork = HasFirstReputation);
 
 }  // namespace larkmoor

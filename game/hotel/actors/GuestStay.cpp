@@ -29,7 +29,10 @@ constexpr float PauseLeast = 2, PauseMost = 3;  // between orders, and after the
 constexpr float NapLeast = 6, NapMost = 7;      // of a guest who orders nothing
 constexpr float JoySeconds = 0.8f, HurryDelay = 0.8f;
 
-int DeskPatience(const HotelMapBaseController& scene) { return scene.Reception ? scene.Reception->Patience() : 0; }
+int DeskPatience(const HotelMapBaseController& scene, std::string_view ownDesk) {
+  const auto desk = scene.Reception ? scene.Reception : scene.GetComponentByName(ownDesk);
+  return desk ? desk->Patience() : 0;
+}
 
 }  // namespace
 
@@ -60,7 +63,7 @@ void GuestStay::WaitCheckIn() {
                            .waiting = State::WaitCheckIn,
                            .missed = State::DoneCheckIn,
                            .icon = HotelConfigManager::Instance().GetToolsAreaIconById(type),
-                           .extraPatience = DeskPatience(Scene()),
+                           .extraPatience = DeskPatience(Scene(), "ReceptionCheckIn"),
                            .serve = [this] { ChooseRoom(); },
                            .onMiss =
                                [this] {
@@ -104,7 +107,7 @@ void GuestStay::WaitCheckout() {
                            .waiting = State::WaitCheckOut,
                            .missed = State::DoneCheckOut,
                            .icon = HotelUtils::GetCurCheckoutCoin(),
-                           .extraPatience = DeskPatience(Scene()),
+                           .extraPatience = DeskPatience(Scene(), "ReceptionCheckOut"),
                            .smile = true,
                            .serve = [this] { DoCheckout(); },
                            .onMiss = [this] { Level().Desk().OnGuestLeaveReception(guest_); },

@@ -197,6 +197,9 @@ void HotelBaseComponent::Complete() {
   WorkDone();
   ForEachWorker([&](WorkContainer& works) { works.OnWorkDone(*this); });
   if (IsAutoWork()) DoWork(nullptr);
+  for (const auto& other : Scene().HotelComponents) {
+    if (other->IsAutoWork() && other->MaterialSource() == this) other->DoWork(nullptr);  // may have run dry
+  }
 }
 
 void HotelBaseComponent::StopWork() {
@@ -219,6 +222,11 @@ void HotelBaseComponent::StopSound() {
 
 // --- Stock
 
+// A tool that hands nothing out may still be the source of another.
+bool HotelBaseComponent::KeepsStock() const {
+  return Slots() > 0 && (HandsOut() || (CType() == eHotelComponentType::Tool && !Output().empty()));
+}
+
 HotelItemData HotelBaseComponent::Pick() {
   if (Output().empty() || Count() == 0) return {};
   const HotelItemData item = Output()[std::min(material_, Output().size() - 1)];
@@ -231,7 +239,7 @@ HotelItemData HotelBaseComponent::Pick() {
 
 void HotelBaseComponent::SetCount(int count) {
   count_ = count;
-  if (!data_.toolCfg->ShowOutput || !HandsOut() || !Output().front()) return;
+  if (!data_.toolCfg->ShowOutput || !(HandsOut() || KeepsStock()) || !Output().front()) return;
   art_.ShowStock(Output().front().upgradeCfg->Level,
                  [&](size_t place) { return !KeepsStock() || int(place) < count_; });
 }

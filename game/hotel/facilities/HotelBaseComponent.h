@@ -122,7 +122,7 @@ class HotelBaseComponent : public Component {
   static HotelLevelCollection& LevelCollection();
 
  private:
-  bool KeepsStock() const { return Slots() > 0 && HandsOut(); }
+  bool KeepsStock() const;
   void ReadUpgrades();
   void change();
   void Complete();

@@ -91,7 +91,6 @@ void LevelEnding::End() {
 // Whether the player is being asked. A guest who gives up breaks two rules at once, yet there is one offer.
 bool LevelEnding::Offer() {
   if (offered_) return true;
-  if (!WindowClass::Find(LevelWindows::FailNotice)) return false;
   offered_ = true;
   level_.Pause();
   AudioManager::Instance().PauseAll();

@@ -88,7 +88,7 @@ void HotelNews::ShowUpgrades(Callback<> then) {
 Routine HotelNews::Deliver(Facilities upgraded, Facilities unlocked, Callback<> then) {
   AudioManager::Instance().PlaySound("sfx_ui_Upgrade_Change");
   const auto box = std::make_shared<std::optional<Vec2>>();
-  if (!upgraded.empty() && WindowClass::Find(DeliveryWindow)) {
+  if (!upgraded.empty()) {
     const Callback<Ref<SceneObject>> opened = [box](const Ref<SceneObject>& at) { *box = at->WorldPosition(); };
     const auto window = UIManager::Instance().OpenWindow(DeliveryWindow, {opened});
     while (!*box && window && window->IsOpen()) co_await NextFrame{};

@@ -230,7 +230,7 @@ bool HotelUpgradeModel::MayAnnounce() const {
 }
 
 bool HotelUpgradeModel::CheckAndOpen() {
-  if (LstUpgradeOK.empty() || !WindowClass::Find(DeliveryWindow)) return false;
+  if (LstUpgradeOK.empty()) return false;
   OpenUI();
   return true;
 }

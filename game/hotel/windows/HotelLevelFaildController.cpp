@@ -15,8 +15,7 @@ class HotelLevelFaildController : public LevelPopup {
     BindClick("Root/BGGroup/CloseButton", {this, &HotelLevelFaildController::GoHome});
     BindWish("Root/ButtonGroup/RetryButton", &GameStaticMemberManager::IsRetryUINow);
     BindWish("Root/ButtonGroup/UpgradeButton", &GameStaticMemberManager::IsFailUpgrade)
-        ->SetActive(HotelUnlockModel::IsUpgradeUnlock() && !ClientMgr::Instance().IsInActivityMap() &&
-                    WindowClass::Find(UINameConst::UpgradeUI));
+        ->SetActive(HotelUnlockModel::IsUpgradeUnlock() && !ClientMgr::Instance().IsInActivityMap());
     GetItem<GoalRows>("Root/Objectives")->ShowOutcome(LevelGoals::Now());
     EventDispatcher::DispatchEvent(Events::HOTEL_LEVEL_FAILD);
   }

@@ -35,6 +35,7 @@ void AbandonLevel() {
   level->LevelEndTime = CommonUtils::GetTimeStamp();
   auto& record = GameBIManager::Instance().LevelInfo;
   record.LevelResult = record.FailReason = "quit";
+  level->SendLevelInfoBI();
   ClientMgr::Instance().QuitLevel();
 }
 

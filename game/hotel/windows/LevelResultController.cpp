@@ -16,7 +16,6 @@
 #include "game/hotel/level/GameBIManager.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/level/HotelUtils.h"
-#include "game/hotel/reputation/HotelReputationModel.h"
 #include "game/hotel/windows/LevelGoals.h"
 #include "game/rewards/Rewards.h"
 #include "game/rewards/flights/EffectManager.h"
@@ -71,7 +70,7 @@ void Result::FillRows() {
   const LevelState none;
   const LevelState& level = RunningLevel() ? *RunningLevel() : none;
   const HotelWorldMapConfig& map = ClientMgr::Instance().CurMap();
-  const bool vips = level.MoreCoinOrderCount > 0 && HotelReputationModel::Instance().IsUnlockReputation();
+  const bool vips = level.IsEnableVipGuest && level.VipGuestCheckCount > 0;
   const struct {
     const char* name;
     bool shown;
@@ -80,7 +79,7 @@ void Result::FillRows() {
       {"Likes", level.IsEnableLike, level.LikeCount, map.LikeMultiplier},
       {"Happy", level.IsEnableSmile, level.SatisfactionCount, map.SmileMultiplier},
       {"Room", level.IsEnableMatchRoom, level.MathRoomCount, map.RoomMultiplier},
-      {"VIP", vips, level.MoreCoinOrderCount, map.VIPMultiplier},
+      {"VIP", vips, level.VipGuestCheckCount, map.VIPMultiplier},
   };
   rows_->SetActive(std::ranges::any_of(rows, [](const auto& row) { return row.shown; }));
   for (const auto& row : rows) {

@@ -21,7 +21,7 @@ namespace larkmoor {
 namespace {
 
 using Bar = UILoveProgressbarController;
-constexpr float SecondsToFill = 3, IconSpacing = 0.05f, IconScale = 0.45f;
+constexpr float SecondsToFill = 3, GlitterSeconds = 2, IconSpacing = 0.05f, IconScale = 0.45f;
 constexpr int MostIcons = 5;
 
 }  // namespace
@@ -71,6 +71,7 @@ void Bar::AddLoveValue(int value) {
 void Bar::ShowAward(const AwardData& paid) {
   paid.mark->Need("Icon")->SetActive(false);
   paid.mark->Need("Fill")->SetActive(true);
+  EffectManager::Instance().PlayEffect("vfx_glitter", paid.mark, GlitterSeconds);
   const auto& hud = ClientMgr::Instance().RavadIvodUIController;
   const int icons = std::min(paid.award, MostIcons);
   if (!hud || icons < 1) return;

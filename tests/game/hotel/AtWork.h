@@ -12,6 +12,7 @@ namespace larkmoor {
 
 // A level that can't be lost, played tap by tap.
 struct AtWork : InTheHotel {
+  AtWork() = default;  // still at home
   explicit AtWork(int levelId) { BeginSafely(levelId); }
   void BeginSafely(int levelId) {
     Begin(levelId);

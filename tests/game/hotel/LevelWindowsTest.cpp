@@ -11,6 +11,7 @@
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
 #include "game/wallet/HotelCoinModel.h"
 #include "game/wallet/HotelDiamondModel.h"
 #include "game/wallet/HotelEnergyModel.h"
@@ -73,6 +74,21 @@ TEST_CASE("the HUD's boosters are only spent where they help, and can be bought 
   game.Run(1);
   CHECK(Items().ItemNumber(605) == 0);
   CHECK(game.Scene().GetAllRooms().front()->IsFree());
+}
+
+TEST_CASE("the result lists what the VIP guests have paid") {
+  AtWork game(11002);
+  game.Level().IsEnableVipGuest = true;
+  game.Level().AddCurrentMainObject(game.Level().CompleteTarget);
+  const int without = game.hotel.CalMoney();
+  game.Level().VipGuestCheckCount = 2;
+  const int paid = game.hotel.CalMoney() - without;
+  game.Level().End();
+  const auto result = [] { return UIManager::Instance().GetUIWindow(UINameConst::LevelResult); };
+  game.RunUntil(result);
+  const auto row = result()->Object().FindDeep("VIP");
+  CHECK(row->ActiveSelf());
+  CHECK(row->Find<Text>("Coins")->GetText() == "+" + std::to_string(paid));
 }
 
 TEST_CASE("love pays each mark that it passes once") {
