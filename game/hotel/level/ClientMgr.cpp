@@ -123,7 +123,6 @@ void ClientMgr::EnterMap(int mapId) {
   maps.GetStorageByMapID(mapId);
   CurLevelId = maps.GetLatestLevelByMap(mapId);
   if (CurLevel() == 1) HotelBI::SendGameEvent(HotelEventType::GameEventGoNewchapter, {mapId});
-  builtMapId_ = 0;
   if (PrepareMap()) HotelKeepWinModel::SetKeepWin(CurLevelId);
 }
 

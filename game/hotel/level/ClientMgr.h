@@ -51,7 +51,7 @@ class ClientMgr : public Manager<ClientMgr> {
   Ref<HotelUpgradeModel> UpgradeModel;
   Ref<HotelMapTimeRewardModel> MapTimeRewardModel;
 
-  void EnterMap(int mapId);  // goes there, to the level that is next there, and builds its scene anew, hidden
+  void EnterMap(int mapId);  // goes there, to the level that is next there, and prepares its scene, hidden
   bool PrepareMap();         // builds the scene of CurMapId unless it stands; false if there can't be one
   void DisposeModel();
 

@@ -53,6 +53,7 @@ struct Remodelled : AtWork {
     return Edit(tables.HotelUpgradeConfigs.Find(&HotelUpgradeConfig::ItemId, id));
   }
   void Open(int level) {
+    hotel.DisposeModel();
     hotel.EnterMap(map.MapId);
     BeginSafely(map.MapId * 1000 + level);
   }

@@ -19,6 +19,7 @@ constexpr int CocoaMachine = 1121, Cocoa = 1201, Attic = 1114;
 struct Upgrading : InTheHotel {
   HotelCoinModel& coins = HotelCoinModel::Instance();
   Upgrading() {
+    hotel.DisposeModel();
     hotel.EnterMap(11);
     coins.SetCoin(100000);
     HotelDiamondModel::Instance().SetDiamondNumber(1000);
@@ -42,7 +43,8 @@ TEST_CASE("an upgrade is paid once, and comes after its time") {
 
   game.Run(row.DeliveryTime - 1.5f);
   CHECK(game.Model().LevelOf(CocoaMachine) == 0);
-  game.hotel.EnterMap(11);  // as after a restart
+  game.hotel.DisposeModel();  // as after a restart
+  game.hotel.EnterMap(11);
   game.Run(2);
   CHECK(game.Model().LevelOf(CocoaMachine) == 1);
   CHECK(game.Model().LstUpgradeOK == std::vector{CocoaMachine});
