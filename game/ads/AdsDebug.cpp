@@ -122,6 +122,14 @@ AD_ENTRY("打印插屏广告数据", "advert status", "", [](DebugCall& call) {
             Format("buttons seen: {0}", Rules().ValidShouleTotalCnt));
 });
 AD_ENTRY("重置插屏广告数据", "forget interstitials", "", [](DebugCall&) { Rules().ResetAdCD(); });
+AD_ENTRY("取消插屏冻结", "let interstitials show", "", [](DebugCall&) {
+  auto& table = AdConfigManager::Instance().AdBaseList;
+  std::vector<AdBase> rows(table.begin(), table.end());
+  for (AdBase& row : rows) row.FreezeInterstitial = 0;
+  table.Replace(std::move(rows));
+  Rules().ResetAdCD();
+  Rules().specialOrder = false;
+});
 AD_ENTRY("清除广告任务冷却", "end video gift wait", "",
          [](DebugCall&) { WatchVideoTaskModel::Instance().ClearWatchVideoCD(); });
 AD_ENTRY("插屏", "interstitial by the rules", "", [](DebugCall& call) {

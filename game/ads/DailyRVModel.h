@@ -31,7 +31,6 @@ class DailyRVModel : public Manager<DailyRVModel> {
   // Takes the current entry. False, and no call, if it can't be had now. Else `then` is called exactly once, after its
   // chest has closed; the entry is paid and recorded whoever is still looking.
   bool Collect(Vec2 from = {}, Callback<bool /*got*/> then = {});
-  bool IsCollecting() const { return collecting_; }
 
   // Two ways to open by itself, true if it has: a few times a day, and after each RvshopCD.
   bool ShouldAutoPopAdTask();

@@ -7,10 +7,19 @@ namespace larkmoor {
 namespace {
 
 // clock SECONDS: sets the device's clock ahead, or back.
-const bool added = Script::Add("clock", [](const std::string& seconds) {
+void MoveClock(const std::string& seconds) {
   Clock& clock = World::Current().clock;
   clock.SetDeviceTime(clock.DeviceTime() + std::stoll(seconds) * 1000);
-});
+}
+
+// away SECONDS: the game is put in the background, and brought back that much later.
+void BeAway(const std::string& seconds) {
+  World::Current().Pause(true);
+  MoveClock(seconds);
+  World::Current().Pause(false);
+}
+
+const bool added = Script::Add("clock", MoveClock) && Script::Add("away", BeAway);
 
 }  // namespace
 }  // namespace larkmoor

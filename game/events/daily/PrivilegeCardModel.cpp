@@ -97,9 +97,9 @@ bool PrivilegeCardModel::IsRemoveInterAds() const { return Data().isRemoveInterA
 REGISTER(EnergyBonus, [] { return PrivilegeCardModel::Instance().WeeklyCardIsActive() ? Rows()[0].LifeLimit : 0; });
 
 REGISTER(ProductKind, .type = eProductType::WeeklyCard1, .claims = IsCard, .bind = Bind, .grant = Grant,
-         .source = &AppConst::tempBuyWeeklyCardType);
+         .source = &AppConst::tempBuyWeeklyCardType, .reason = BiEventLarkmoor::ItemChangeReason::BuyWeeklycard);
 REGISTER(ProductKind, .type = eProductType::WeeklyCard2, .claims = IsCard, .bind = Bind, .grant = Grant,
-         .source = &AppConst::tempBuyWeeklyCardType);
+         .source = &AppConst::tempBuyWeeklyCardType, .reason = BiEventLarkmoor::ItemChangeReason::BuyWeeklycard);
 
 REGISTER(DebugCfg, DebugTab::Common, "周卡跨天", "age weekly card", "days", [](DebugCall& call) {
   const int64_t seconds = call.Int(1) * SecondsPerDay;

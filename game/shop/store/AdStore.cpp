@@ -65,9 +65,8 @@ int AdStore::GetAdStoreItemLefyBuyCount(int position, int itemId) {
   const auto placement = PlacementOf(position);
   if (!item || !placement) return 0;
   AdLogicManager& ads = AdLogicManager::Instance();
-  const int videosLeft = ads.GetRvCountLeft(*placement);
-  const int watched = ads.GetRewardedVideoWatchCap(*placement) - videosLeft;
-  return std::max(0, std::min(item->Count - watched, videosLeft));
+  const int watched = ads.GetRewardedVideoWatchCount(*placement);
+  return std::max(0, std::min(item->Count - watched, ads.GetRvCountLeft(*placement)));
 }
 
 }  // namespace larkmoor

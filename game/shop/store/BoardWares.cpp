@@ -2,6 +2,7 @@
 #include "game/shop/store/BoardWares.h"
 
 #include "game/ads/AdLogicManager.h"
+#include "game/ads/DailyRVModel.h"
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/config/StoreTables.h"
 #include "game/config/TaskItemConfig.h"
@@ -18,7 +19,6 @@
 #include "game/sdk/storage/StorageStore.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/WindowClass.h"
 
 namespace larkmoor::Wares {
 namespace {
@@ -207,13 +207,12 @@ Ware VideoRestock() {
 }
 
 Ware VideoTasks() {
-  constexpr char Window[] = "VexloUI/AdTaskNew/UIDailyRV";
-  if (!WindowClass::Find(Window)) return {};
+  if (!DailyRVModel::Instance().GetOpenStatus()) return {};
   return {.state = Ware::ForSale,
           .price = {.text = Localized("store_go")},
           .title = Localized("store_videos"),
           .picture = "video",
-          .deliver = [=](Vec2) { UIManager::Instance().OpenWindow(Window); }};
+          .deliver = [](Vec2) { UIManager::Instance().OpenWindow(DailyRVModel::Window); }};
 }
 
 }  // namespace larkmoor::Wares

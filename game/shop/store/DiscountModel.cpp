@@ -2,13 +2,12 @@
 
 #include "engine/ui/Text.h"
 #include "game/config/HotelConfigManager.h"
+#include "game/config/remote/UserGroupModel.h"
 #include "game/core/Format.h"
 #include "game/core/TimeText.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/network/APIManager.h"
-#include "game/sdk/storage/Saves.h"
-#include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/shop/store/windows/UIStoreController.h"
 #include "game/ui/UIManager.h"
@@ -24,7 +23,8 @@ class UIDiscountController : public UIWindow {
   void PrivateAwake() override {
     BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/FirstButton", {this, &UIDiscountController::GoToStore});
-    HotelBI::SendGameEvent(HotelEventType::GameEventSaleEventPop, {HotelSave().adData.userGroup.Get()});
+    HotelBI::SendGameEvent(HotelEventType::GameEventSaleEventPop,
+                           {UserGroupModel::Instance().GetAdsPredictUserGroup()});
     if (const StoreSaleConfig* sale = StoreModel::Instance().GetDiscountOne()) end_ = sale->EndTime;
     ShowTime();
     Repeat("time", 1, 1, [this] { ShowTime(); });

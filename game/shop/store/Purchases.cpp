@@ -1,5 +1,6 @@
 // The way of a purchase: from the tap to the service, and from its receipt into the save.
 #include <algorithm>
+#include <cmath>
 
 #include "engine/platform/Preferences.h"
 #include "engine/types/Json.h"
@@ -15,6 +16,7 @@
 #include "game/sdk/core/Utils.h"
 #include "game/sdk/plugins/SDK.h"
 #include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -35,6 +37,18 @@ ShopOrder OrderOf(const Receipt& receipt) {
 }
 
 void Tell(const char* text) { CommonUtils::OpenCommonConfirmWindow({.DescString = text}); }
+
+// By these the user groups, the gates and the events know a player who has paid.
+void CountPayment(float dollars) {
+  const uint64_t cents = std::llround(dollars * 100);
+  const int64_t now = Utils::GetTimeStamp();
+  StorageCommon& save = CommonSave();
+  save.revenueCount += 1;
+  save.revenueUSDCents += cents;
+  save.activeData.activeRevenueUSDCents += cents;
+  save.lastRevenueTime = now;
+  if (HotelSave().firstRevenueTime == 0) HotelSave().firstRevenueTime = now;
+}
 
 void Listen(auto& listeners, const StoreModel::Listener& listener) {
   if (!listener) return;
@@ -148,14 +162,14 @@ bool StoreModel::GetIPAReward(const ShopOrder& order, const std::string& transac
                                      MergeEventArgs{.type = MergeItemChangeIapBundle, .isChange = true}});
   AddItemCount(order.shopId);
   AddBuyCount(order.shopId);
-  if (HotelSave().firstRevenueTime == 0) HotelSave().firstRevenueTime = Utils::GetTimeStamp();
+  const HotelShopConfig* paid = GetShopConfigById(order.paidId);
+  CountPayment(paid ? paid->Price : 0);
   constexpr int WeightOfPurchase = 2;
   Preferences::Shared().SetInt("RFMWeight", Preferences::Shared().GetInt("RFMWeight") + WeightOfPurchase);
 
   if (row) Call(onSuccess_, *row, transaction);
   Guarded("showing a purchase", [&] { kind && kind->show ? kind->show(order, got) : Rewards::Fly(got, from); });
   EventDispatcher::DispatchEvent(Events::HOTEL_PURCHASE_SUCCESS, order.shopId);
-  const HotelShopConfig* paid = GetShopConfigById(order.paidId);
   LarkmoorBiManager::SendGameEvent(GameEventIapShopId,
                                    {{"data1", order.paidId}, {"data2", Format("{0}", paid ? paid->Price : 0.f)}});
   if (paid) SDK::TrackPurchase(paid->Product_Id, transaction, paid->Price, PurchaseService::Current().IsTest());

@@ -2,6 +2,7 @@
 #include "game/sdk/protocol/Others.h"
 #include "game/sdk/protocol/Personas.h"
 #include "game/sdk/protocol/Profile.h"
+#include "game/sdk/protocol/UserComplain.h"
 #include "server/Database.h"
 #include "tests/game/Online.h"
 
@@ -59,6 +60,7 @@ TEST_CASE_FIXTURE(Served, "tokens run out and are renewed, until too many later 
   const SLogin renewed = LogIn(renewal);
   CHECK(renewed.PlayerId == login.PlayerId);
   CHECK(Ask(CHeartBeat{}).code == Success);
+  CHECK(Ask(CCheckUserComplainMessage{}).code == Success);
 
   for (const auto& file : std::filesystem::directory_iterator(folder)) {
     CHECK((file.status().permissions() & ~std::filesystem::perms::owner_all) == std::filesystem::perms::none);
