@@ -14,12 +14,12 @@
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
 
 namespace larkmoor {
 namespace {
 
 // It is opened with a Callback<Ref<SceneObject>>, hands that its box as this opens, and closes itself.
-constexpr std::string_view DeliveryWindow = "VexloUI/MainUI/DeliveryArrive";
 constexpr Vec2 AboveBox{0, 0.65f};  // in the world's units
 constexpr float FlightSeconds = 1, TrailSeconds = 0.5f, ShowSeconds = 2.5f;
 
@@ -90,7 +90,7 @@ Routine HotelNews::Deliver(Facilities upgraded, Facilities unlocked, Callback<> 
   const auto box = std::make_shared<std::optional<Vec2>>();
   if (!upgraded.empty()) {
     const Callback<Ref<SceneObject>> opened = [box](const Ref<SceneObject>& at) { *box = at->WorldPosition(); };
-    const auto window = UIManager::Instance().OpenWindow(DeliveryWindow, {opened});
+    const auto window = UIManager::Instance().OpenWindow(UINameConst::LevelDeliveryUI, {opened});
     while (!*box && window && window->IsOpen()) co_await NextFrame{};
   }
   for (const auto& facility : unlocked) Reveal(*facility);

@@ -17,15 +17,14 @@
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
 #include "game/ui/UIWindow.h"
-#include "game/ui/WindowClass.h"
 #include "game/wallet/HotelCoinModel.h"
 #include "game/wallet/HotelDiamondModel.h"
 
 namespace larkmoor {
 namespace {
 
-constexpr std::string_view DeliveryWindow = "VexloUI/MainUI/Delivery";
 constexpr double QuietStart = 1;  // seconds in which that doesn't open
 
 // The facility that makes an item, and where in its lists the item stands.
@@ -224,7 +223,7 @@ bool HotelUpgradeModel::MayAnnounce() const {
                            guide.CurrentStep() == HotelWorldGuideStepEnum::Upgrade2;
   const UIManager& windows = UIManager::Instance();
   return guideAllows && SceneFsm::Instance().GetCurrSceneType() == SceneType::Home &&
-         !windows.GetUIWindow(DeliveryWindow) &&
+         !windows.GetUIWindow(UINameConst::DeliveryUI) &&
          windows.OnlyThisUIOpen({"VexloUI/MainUI/UIMainGroup", "Home/UIDecorationMain",
                                  "VexloUI/Common/UICurrencyGroup", "VexloUI/UpgradeUp/HotelUpgrade"});
 }
@@ -235,7 +234,7 @@ bool HotelUpgradeModel::CheckAndOpen() {
   return true;
 }
 
-void HotelUpgradeModel::OpenUI() { UIManager::Instance().OpenWindow(DeliveryWindow); }
+void HotelUpgradeModel::OpenUI() { UIManager::Instance().OpenWindow(UINameConst::DeliveryUI); }
 
 // --- Unlocking
 

@@ -98,6 +98,7 @@ TEST_CASE("love pays each mark that it passes once") {
     game.Run(0.1f);
     CHECK(game.Level().LikeCount == likes);
   }
+  game.RunUntil([&] { return game.hotel.RavadIvodUIController->Object().FindDeep("vfx_glitter"); });
 }
 
 TEST_CASE_FIXTURE(InTheHotel, "missing coins cost whole diamonds, and come only if those are paid") {

@@ -36,6 +36,7 @@ TEST_CASE("a hotel's timed reward pays once for each wait, wherever the clock is
   CHECK_FALSE(game.hotel.MapTimeRewardModel->GetReward(11));  // locked
 
   HomeSave().unlockNodeCount = 100;
+  game.hotel.DisposeModel();  // as after a restart
   game.hotel.EnterMap(11);
   HotelMapTimeRewardModel& rewards = *game.hotel.MapTimeRewardModel;
   CHECK_FALSE(rewards.GetReward(11));  // too early
