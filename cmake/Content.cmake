@@ -1,17 +1,15 @@
-# The target `content`: what the game reads from build/content. Icons and lettering come from npm, `bake` draws the rest.
+# The target `content`: what the game reads from build/content. Lettering comes from npm, `bake` draws the rest.
 set(CONTENT ${CMAKE_BINARY_DIR}/content)
 set(NPM ${CMAKE_BINARY_DIR}/npm)
 set(NPM_LOCK ${CMAKE_SOURCE_DIR}/content/art/package.json ${CMAKE_SOURCE_DIR}/content/art/package-lock.json)
-set(ICONS ${NPM}/node_modules/@iconify-json/fluent-emoji-flat/icons.json)
 add_custom_command(
   OUTPUT ${NPM}/fetched
-  BYPRODUCTS ${ICONS}
   COMMAND ${CMAKE_COMMAND} -E make_directory ${NPM}
   COMMAND ${CMAKE_COMMAND} -E copy ${NPM_LOCK} ${NPM}
   COMMAND npm ci --prefix ${NPM} --ignore-scripts --no-audit --no-fund > /dev/null
   COMMAND ${CMAKE_COMMAND} -E touch ${NPM}/fetched
   DEPENDS ${NPM_LOCK}
-  COMMENT "Fetching icons and lettering"
+  COMMENT "Fetching lettering"
   VERBATIM)
 
 # Each weight of Fredoka comes in two files, the second with rarer letters; then the fonts for other scripts.
@@ -71,8 +69,8 @@ foreach(recipe ${RECIPES})
   add_custom_command(
     OUTPUT ${atlas}
     BYPRODUCTS ${CONTENT}/atlas/${name}.png ${CONTENT}/atlas/sd/${name}.atlas ${CONTENT}/atlas/sd/${name}.png
-    COMMAND ${CMAKE_COMMAND} -E env FONTCONFIG_FILE=${NPM}/fonts.conf $<TARGET_FILE:bake> ${recipe} ${atlas} ${ICONS}
-    DEPENDS ${recipe} bake ${FONTS} ${NPM}/fetched
+    COMMAND ${CMAKE_COMMAND} -E env FONTCONFIG_FILE=${NPM}/fonts.conf $<TARGET_FILE:bake> ${recipe} ${atlas}
+    DEPENDS ${recipe} bake ${FONTS}
     DEPFILE ${atlas}.d
     COMMENT "Baking ${name}"
     VERBATIM)

@@ -10,12 +10,20 @@
 #include "game/config/remote/ConfigHubManager.h"
 #include "game/config/remote/PiggyBankConfigManager.h"
 #include "game/config/remote/UserGroupModel.h"
+#include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/daily/OnlineRewardsModel.h"
 #include "game/events/frame/ActivityModel.h"
+#include "game/events/races/SpeedRaceActivityModel.h"
+#include "game/events/seasons/EasterActivitModel.h"
+#include "game/events/seasons/SakuraActivityModel.h"
+#include "game/events/streaks/LevelRushActivityModel.h"
+#include "game/events/streaks/RecallModel.h"
+#include "game/events/streaks/WinStreakActivityModel.h"
 #include "game/flow/ControlCenterModel.h"
 #include "game/flow/SceneFsm.h"
 #include "game/home/decorating/HotelAudioModel.h"
 #include "game/home/rooms/RoomManager.h"
+#include "game/home/showroom/PostCardModel.h"
 #include "game/hotel/reputation/HotelReputationModel.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/OrderRules.h"
@@ -26,6 +34,8 @@
 #include "game/shop/offers/SpecialPackModel.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/shop/store/windows/ShopControllerNew.h"
+#include "game/social/NewEventModel.h"
+#include "game/social/UserProfileModel.h"
 #include "game/ui/UIRoot.h"
 #include "game/wallet/ItemFragmentSubSystem.h"
 
@@ -41,6 +51,21 @@ void InitConfigHub() {
   AdConfigManager::Instance().Init();
   PiggyBankConfigManager::Instance().Init();
   ConfigHubManager::Instance().Init();
+}
+
+void InitLevelEvents() {
+  RecallModel::Instance().Init();
+  BattlePassActivityModel::Instance().ClearCache();
+  EasterActivitModel::Instance().Init();
+  LevelRushActivityModel::Instance().Init();
+  SakuraActivityModel::Instance().Init();
+  WinStreakActivityModel::Instance().Init();
+  SpeedRaceActivityModel::Instance().Init();
+}
+
+void FetchSeasonRooms() {
+  EasterActivitModel::Instance().TryDownloadRoomRes();
+  SakuraActivityModel::Instance().TryDownloadRoomRes();
 }
 
 // In this order: later ones may use what earlier ones have prepared. One that fails stops no other.
@@ -71,8 +96,13 @@ constexpr struct {
     {"sales", [] { StoreModel::Instance().RequestActivityInfosFromServer(); }, When::EveryPass},
     {"adverts", [] { AdLogicManager::Instance().Init(); }},
     {"parcels", [] { OnlineRewardsModel::Instance().UpdateTime(); }, When::EveryPass},
+    {"postcards", [] { PostCardModel::Instance().Init(); }},
+    {"the profile", [] { UserProfileModel::Instance().Init(); }},
+    {"announcements", [] { NewEventModel::Instance().GetUpdateInfo(); }, When::EveryPass},
+    {"the events around levels", InitLevelEvents},
     {"live events", [] { Activity::Model::Instance().Init(); }},
     {"their schedule", [] { Activity::Model::Instance().RequestActivityInfosFromServer(); }, When::EveryPass},
+    {"the seasons' rooms", FetchSeasonRooms, When::EveryPass},
     {"the home's checks", InitHomeChecks},
 };
 

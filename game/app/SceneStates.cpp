@@ -2,8 +2,12 @@
 
 #include "game/app/LoadingController.h"
 #include "game/config/HotelConfigManager.h"
+#include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
+#include "game/core/events/UIEvents.h"
 #include "game/events/seasons/SakuraHomeModel.h"
+#include "game/flow/LevelResVisiter.h"
+#include "game/flow/WorldCheckModel.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/JumpToRoomId.h"
 #include "game/home/rooms/Room.h"
@@ -17,7 +21,6 @@
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
-#include "game/flow/LevelResVisiter.h"
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {
@@ -32,9 +35,7 @@ Routine HideLoading() {
 }
 
 bool Show(std::string_view window, const OpenArgs& args = {}) {
-  if (WindowClass::Find(window)) return bool(UIManager::Instance().OpenWindow(window, UIWindowType::Fixed, args));
-  Log::Warning(Format("{0} can't be entered yet", window));
-  return false;
+  return bool(UIManager::Instance().OpenWindow(window, UIWindowType::Fixed, args));
 }
 
 // It keeps out of the way while the reward of a level waits to be shown.
@@ -50,7 +51,9 @@ void BackHome() { SceneFsm::Instance().GoOnTo(SceneType::Home, {true}); }
 }  // namespace
 
 void SceneFsmLogin::Enter(const OpenArgs&) {
-  ClientMgr::Instance().DisposeModel();  // another save may come
+  // Another save may come: what still waits to be shown belongs to the one before.
+  EventDispatcher::Instance().DispatchEventImmediately(Events::OnResetUI);
+  ClientMgr::Instance().DisposeModel();
   UIManager::Instance().OpenWindow("RovudED/Login", UIWindowType::Fixed);
 }
 
@@ -58,6 +61,7 @@ void SceneFsmLogin::Exit() { UIManager::Instance().ClearAllWindows(); }
 
 void SceneFsmLoading::Enter(const OpenArgs&) {
   hiding_.Stop();
+  WorldCheckModel::Instance().StopCheck();  // a check would take the end of its window for the player's answer
   UIManager::Instance().ShowLoading();
   AudioManager::Instance().PlayBGM(HomeMusic, true);
   // One that is still at work would go where it was sent.

@@ -8,7 +8,7 @@
 //
 //   inline constexpr Event<Ref<Guest>, int /*tip*/> GUEST_EXIT{"GUEST_EXIT"};
 //
-// Only the names count on a bus, and in scripts. Some differ from their constants, and four really do end in a blank.
+// Only the names count on a bus, and in scripts. Some differ from their constants, and a few really do end in a blank.
 namespace larkmoor {
 using namespace engine;
 

@@ -19,7 +19,6 @@ class DebugUiController : public UIWindow {
     EventDispatcher::Instance().AddEventListener(Events::DebugModelRefreshUI, this, &DebugUiController::ReloadUi);
   }
   void OnOpenWindow(const OpenArgs&) override { ReloadUi(); }
-  void OnAndroidBackDown() override { Leave(); }
 
  private:
   void ReloadUi() {

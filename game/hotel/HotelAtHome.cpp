@@ -1,6 +1,5 @@
 // What the hotel's levels, upgrades and good name leave for the home screen.
 #include "game/config/HotelConfigManager.h"
-#include "game/core/Format.h"
 #include "game/core/GameStaticMemberManager.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/home/hud/HudEntry.h"
@@ -22,9 +21,7 @@ constexpr char LevelRewardWindow[] = "VexloUI/MainUI/LevelProgressMask";
 constexpr int RoomOfReputation = 2;
 
 Ref<UIWindow> Open(std::string_view path, const OpenArgs& args = {}) {
-  if (WindowClass::Find(path)) return UIManager::Instance().OpenWindow(path, UIWindowType::Fixed, args);
-  Log::Warning(Format("{0} can't be shown yet", path));
-  return {};
+  return UIManager::Instance().OpenWindow(path, UIWindowType::Fixed, args);
 }
 
 // The saved flag falls only at the end, so a game that is quit before the claim makes up for it at its next start.

@@ -9,6 +9,7 @@ class UserProfileModel : public Manager<UserProfileModel> {
  public:
   void UnlockPortrait(int portraitId);
   // Not open yet: the profile, and portraits that are earned by playing.
+  void Init() {}
   bool IsProfileUnlocked() const { return false; }
   SpritePtr GetCurPortraitSprite() const { return nullptr; }
   bool TryUnlockPortraitModel() { return false; }

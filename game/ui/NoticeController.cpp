@@ -6,6 +6,7 @@
 
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/UIEvents.h"
+#include "game/sdk/audio/AudioManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIRoot.h"
 
@@ -100,7 +101,9 @@ void NoticeController::SetData(NoticeUIData data) {
 }
 
 void NoticeController::OnAndroidBackDown() {
-  if (!data_.IsLockSystemBack) Leave();
+  if (data_.IsLockSystemBack) return;
+  AudioManager::Instance().PlaySound("sfx_ui_Common_Cancel");
+  Leave();
 }
 
 // The answer may ask the next question.

@@ -6,6 +6,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Pointer.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/UIEvents.h"
 #include "game/ui/UIManager.h"
@@ -46,7 +47,9 @@ void UIWindow::MakeMask() {
 
 void UIWindow::OnAndroidBackDown() {
   for (const Ref<Button>& button : Object().GetAll<Button>(true)) {
-    if (button->Object().Name() == "CloseButton" && button->Active() && button->Usable()) return button->Click();
+    if (button->Object().Name() != "CloseButton" || !button->Active() || !button->Usable()) continue;
+    if (!button->sound.empty()) Pointer::Current().onSound(button->sound);
+    return button->Click();
   }
 }
 

@@ -62,21 +62,21 @@ TEST_CASE("Mistakes in a recipe are named with their line") {
 
 TEST_CASE("Sprites are painted as their recipe says") {
   Folder folder;
-  auto icons = folder.Add("icons.json", R"({"width": 4, "height": 4, "icons": {
-      "half": {"body": "<path fill=\"#f00\" d=\"M0 0H2V4H0Z\"/>"}, "half-moon": {"body": ""}}})");
+  folder.Add("half.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 4 4">
+      <rect width="2" height="4" fill="#f00"/></svg>)");
   folder.Add("own.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 4 2">
       <rect class="face" width="2" height="2" fill="#00f"/></svg>)");
-  Painter painter(icons, folder.path);
+  Painter painter(folder.path);
   struct {
     const char* recipe;
     int width, height;
     uint32_t left, right;  // the middle row's ends
   } cases[] = {
-      {"half size 4", 8, 8, 0xffff0000, 0},
-      {"half size 4 flip", 8, 8, 0, 0xffff0000},
-      {"half size 4 turn 180", 8, 8, 0, 0xffff0000},
-      {"half size 4 tint #80ffffff", 8, 8, 0xff800000, 0},
-      {"half size 4 tint #ffffff80", 8, 8, 0x80800000, 0},
+      {"half.svg size 4", 8, 8, 0xffff0000, 0},
+      {"half.svg size 4 flip", 8, 8, 0, 0xffff0000},
+      {"half.svg size 4 turn 180", 8, 8, 0, 0xffff0000},
+      {"half.svg size 4 tint #80ffffff", 8, 8, 0xff800000, 0},
+      {"half.svg size 4 tint #ffffff80", 8, 8, 0x80800000, 0},
       {"own.svg", 8, 4, 0xff0000ff, 0},
       {"own.svg paint face=#00ff00", 8, 4, 0xff00ff00, 0},
       {"own.svg palette face=#00ff00 hat=#ffffff", 8, 4, 0xff00ff00, 0},
@@ -91,8 +91,8 @@ TEST_CASE("Sprites are painted as their recipe says") {
     CHECK(image.At(0, image.height / 2) == test.left);
     CHECK(image.At(image.width - 1, image.height / 2) == test.right);
   }
-  CHECK(ErrorOf([&] { painter.Paint({.name = "a", .source = "hal"}, 1); }) ==
-        "no icon 'hal'; there are half, half-moon");
+  CHECK(ErrorOf([&] { painter.Paint({.name = "a", .source = "half"}, 1); }).find("neither an .svg") !=
+        std::string::npos);
   CHECK(ErrorOf([&] { painter.Paint({.name = "a", .source = "../own.svg"}, 1); }).find("outside") != std::string::npos);
 }
 

@@ -42,14 +42,14 @@ std::vector<PackedSprite> PaintAll(const Painter& painter, const Recipe& recipe)
 }  // namespace
 
 int main(int count, char** arguments) {
-  if (count != 4) {
-    std::cerr << "usage: bake RECIPE.art OUTPUT.atlas ICONS.json\n";
+  if (count != 3) {
+    std::cerr << "usage: bake RECIPE.art OUTPUT.atlas\n";
     return 2;
   }
   std::filesystem::path file = arguments[1], output = arguments[2];
   try {
     Recipe recipe = ReadRecipe(file);
-    Painter painter(arguments[3], file.parent_path() / "svg");
+    Painter painter(file.parent_path() / "svg");
     const Atlas atlas = Pack(output.stem(), recipe.scale, PaintAll(painter, recipe));
     Write(atlas, output.parent_path());
     const auto small = output.parent_path() / "sd";  // for devices with little memory

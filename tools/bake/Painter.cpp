@@ -2,14 +2,12 @@
 
 #include <cairo.h>
 #include <librsvg/rsvg.h>
-#include <rapidjson/document.h>
 
 #include <algorithm>
 #include <cmath>
 #include <fstream>
 #include <memory>
 #include <numbers>
-#include <set>
 #include <sstream>
 #include <stdexcept>
 
@@ -114,27 +112,6 @@ Image WithShadow(Image& image, double reach) {
 
 }  // namespace
 
-Painter::Painter(const std::filesystem::path& icons, std::filesystem::path pictures) : pictures_(std::move(pictures)) {
-  std::string text = ReadFile(icons);
-  rapidjson::Document json;
-  json.ParseInsitu(text.data());
-  if (json.HasParseError() || !json.IsObject() || !json.HasMember("icons") || !json["icons"].IsObject()) {
-    throw std::runtime_error(icons.string() + " is no icon collection");
-  }
-  auto numberOf = [](const rapidjson::Value& value, const char* name, int otherwise) {
-    auto member = value.FindMember(name);
-    return member != value.MemberEnd() && member->value.IsInt() ? member->value.GetInt() : otherwise;
-  };
-  int width = numberOf(json, "width", 16), height = numberOf(json, "height", 16);
-  for (auto& icon : json["icons"].GetObject()) {
-    if (!icon.value.IsObject() || !icon.value.HasMember("body") || !icon.value["body"].IsString()) continue;
-    std::ostringstream svg;
-    svg << "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 " << numberOf(icon.value, "width", width) << " "
-        << numberOf(icon.value, "height", height) << "\">" << icon.value["body"].GetString() << "</svg>";
-    icons_.emplace(icon.name.GetString(), svg.str());
-  }
-}
-
 std::filesystem::path Painter::FileOf(const std::string& source) const {
   if (!source.ends_with(".svg")) return {};
   if (source.find("..") != std::string::npos || source.starts_with('/')) {
@@ -153,14 +130,7 @@ std::string Painter::SvgOf(const std::string& source, const SpriteRecipe& sprite
         << (source == "circle" ? sprite.height / 2 : sprite.radius) << "\"/></svg>";
     return svg.str();
   }
-  if (auto icon = icons_.find(source); icon != icons_.end()) return icon->second;
-  std::set<std::string> similar;
-  for (auto& [name, svg] : icons_) {
-    if (name.find(source) != std::string::npos) similar.insert(name);
-  }
-  std::string message = "no icon '" + source + "'";
-  for (auto& name : similar) message += (name == *similar.begin() ? "; there are " : ", ") + name;
-  throw std::runtime_error(message);
+  throw std::runtime_error("'" + source + "' is neither an .svg file nor 'box' or 'circle'");
 }
 
 Image Painter::Paint(const SpriteRecipe& sprite, double scale) const {

@@ -1,7 +1,7 @@
 #pragma once
 #include <filesystem>
 #include <string>
-#include <unordered_map>
+#include <utility>
 
 #include "tools/bake/Image.h"
 #include "tools/bake/Recipe.h"
@@ -11,19 +11,18 @@ namespace bake {
 // Turns recipes into pixels. May be used from several threads.
 class Painter {
  public:
-  // `icons` is an Iconify collection, `pictures` the folder of our own SVG files.
-  Painter(const std::filesystem::path& icons, std::filesystem::path pictures);
+  // `pictures` is the folder of the SVG files.
+  explicit Painter(std::filesystem::path pictures) : pictures_(std::move(pictures)) {}
 
   Image Paint(const SpriteRecipe& sprite, double scale) const;
 
-  // The file behind a source; empty for icons and shapes.
+  // The file behind a source; empty for "box" and "circle".
   std::filesystem::path FileOf(const std::string& source) const;
 
  private:
   std::string SvgOf(const std::string& source, const SpriteRecipe& sprite) const;
 
   std::filesystem::path pictures_;
-  std::unordered_map<std::string, std::string> icons_;
 };
 
 }  // namespace bake

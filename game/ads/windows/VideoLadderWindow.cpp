@@ -54,7 +54,6 @@ class VideoLadderWindow : public UIWindow {
  private:
   static constexpr float RefreshSeconds = 0.25f, FillSeconds = 0.5f;
 
-  void OnAndroidBackDown() override { Leave(); }
   void OnCloseWindow(bool) override { UIManager::Instance().CloseWindow("VexloUI/TipBox/TipBox"); }
 
   void OnOpenWindow(const OpenArgs&) override {

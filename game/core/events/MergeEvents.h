@@ -4,7 +4,6 @@
 // The merge board and its orders.
 namespace larkmoor::Events {
 
-inline constexpr UnsentEvent DAILYTASK_PROGRESS{"DAILYTASK_PROGRESS"};
 inline constexpr Event<> MergeSuccess{"MergeSuccess"};
 inline constexpr UnsentEvent MergeChangeReward{"MergeChangeReward"};
 inline constexpr UnsentEvent MergeRewardAnimation{"MergeRewardAnimation"};

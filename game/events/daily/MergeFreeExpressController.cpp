@@ -32,7 +32,6 @@ class MergeFreeExpressController : public UIWindow {
   static OnlineRewardsModel& Model() { return OnlineRewardsModel::Instance(); }
 
   void OnInitWindowProperty(UIWindowProperty& property) override { property.bgMaskMode = UIWindowBgMaskMode::Black; }
-  void OnAndroidBackDown() override { Leave(); }
 
   void PrivateAwake() override {
     BindClick("Root/BGGroup/CloseButton", {this, &MergeFreeExpressController::Leave});

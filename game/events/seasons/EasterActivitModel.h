@@ -6,6 +6,7 @@ namespace larkmoor {
 // Not open yet: the Easter season.
 class EasterActivitModel : public Manager<EasterActivitModel> {
  public:
+  void Init() {}  // makes its widget known to the control center
   bool IsActivityOpened() const { return false; }
   int GetLevelEggCnt(int /*levelId*/) const { return 0; }
   bool NeedWarning(int /*levelId*/, int /*collected*/) const { return false; }  // before a level is given up

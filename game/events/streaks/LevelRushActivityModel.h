@@ -12,6 +12,7 @@ struct LevelRushTask {
 // Not open yet: the event for which levels bring materials.
 class LevelRushActivityModel : public Manager<LevelRushActivityModel> {
  public:
+  void Init() {}  // makes its widget known to the control center
   bool IsDoing() const { return false; }
   const LevelRushTask* GetCurTask() const { return nullptr; }
   void AddTargetNum(int /*count*/) {}

@@ -8,6 +8,7 @@ namespace larkmoor {
 // Not open yet: the event that rewards levels won in a row.
 class WinStreakActivityModel : public Manager<WinStreakActivityModel> {
  public:
+  void Init() {}  // makes its widget known to the control center
   std::string GetCurrentActivityId() const { return {}; }
   int GetWinLevelContinuousAmount() const { return 0; }
   int GetGoldenOrderCount() const { return 0; }

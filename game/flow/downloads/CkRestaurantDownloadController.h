@@ -11,7 +11,6 @@ class CkRestaurantDownloadController : public UIWindow, DownloadingListener {
   static void FetchRoom(int roomId, Callback<> arrived);  // goes on by itself; not if the player gives up
 
   void PrivateAwake() override;
-  void OnAndroidBackDown() override { Leave(); }
   void OnCloseWindow(bool destroy) override;
 
  private:

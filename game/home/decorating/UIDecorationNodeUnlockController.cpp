@@ -34,8 +34,6 @@ class UIDecorationNodeUnlockController : public UIWindow {
     earn_->SetActive(!enough);
   }
 
-  void OnAndroidBackDown() override { Leave(); }
-
   TransformBind<Image> picture_{this, "Root/Card/Icon"}, currency_{this, "Root/ItemCell/Icon"};
   TransformBind<Text> count_{this, "Root/ItemCell/TitleText"}, words_{this, "Root/Words"};
   TransformBind<SceneObject> unlock_{this, "Root/Unlock"}, earn_{this, "Root/UnlockNotEnoghResource"};

@@ -42,8 +42,6 @@ class UIFinishedRoomSaveShareController : public UIWindow {
     RoomManager::Instance().After(0, [then = std::exchange(onClosed_, {})] { then(); });
   }
 
-  void OnAndroidBackDown() override { Leave(); }
-
   void Save() {
     const auto file = Device::DataFolder() / "photos" / Format("room{0}.jpg", roomId_);
     const bool saved = !photo_.Empty() && !AtomicFile::Write(file, photo_.Jpeg());

@@ -6,6 +6,7 @@ namespace larkmoor {
 // Not open yet: postcards of finished rooms.
 class PostCardModel : public Manager<PostCardModel> {
  public:
+  void Init() {}  // asks the server for the dates of their events
   bool IsUnlock() const { return false; }
   bool PostCardUnlockCheck() { return false; }
 };

@@ -3,6 +3,7 @@
 #include "game/home/hud/HudEntry.h"
 #include "game/home/showroom/ExhibitionModel.h"
 #include "game/home/showroom/PostCardModel.h"
+#include "game/rewards/RewardHooks.h"
 
 namespace larkmoor {
 
@@ -10,6 +11,9 @@ REGISTER(HomeCheck, "WorldCheckModel.CheckExhibition",
          [] { return WorldCheckModel::ShownIf(Exhibition::Model::Instance().CheckGuide()); });
 REGISTER(HomeCheck, "WorldCheckModel.PostCardUnlockCheck",
          [] { return WorldCheckModel::ShownIf(PostCardModel::Instance().PostCardUnlockCheck()); });
+
+FILL_HOOK(RewardHooks::OwnsShowroomItem,
+          [](int itemId) { return Exhibition::Model::Instance().IsExhibitionItemGet(itemId); });
 
 REGISTER(
     HudEntry, .name = "BtnPostcards", .side = HudSide::Bottom, .order = 40, .icon = "icons/picture",

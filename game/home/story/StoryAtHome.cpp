@@ -30,10 +30,11 @@ void LeadToBoard() {
 }
 
 Routine AfterIntroCgDialogueCheck() {
-  if (!std::exchange(ClientMgr::Instance().FirstEnterGame, false)) co_return;
+  if (!ClientMgr::Instance().FirstEnterGame) co_return;
   CGVideoManager::Instance().TryStartCG({}, {});
   if (CGVideoManager::Instance().IsVideoPlaying())
     co_await Until{[] { return !CGVideoManager::Instance().IsVideoPlaying(); }};
+  ClientMgr::Instance().FirstEnterGame = false;  // only now: a pass that ends during the film leaves it to the next
   co_await Tell(DialogueTriggerType::OnIntroCgOver, "", [] { LeadToBoard(); });
 }
 

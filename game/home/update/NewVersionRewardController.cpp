@@ -19,8 +19,6 @@ class NewVersionRewardController : public UIWindow {
     BindClick("Root/BGGroup/CloseButton", {this, &NewVersionRewardController::Leave});
   }
 
-  void OnAndroidBackDown() override { Leave(); }
-
   void Claim() {
     Rewards::Fly(NewVersionModel::Instance().Claim(), cards_->WorldPosition());
     Leave();

@@ -16,7 +16,6 @@ class UnlockController : public UIWindow {
     for (const char* button : {"Root/BGGroup/CloseButton", "Root/LockButton", "Root/UnLockButton"})
       BindClick(button, {this, &UnlockController::Leave});
   }
-  void OnAndroidBackDown() override { Leave(); }
 
   void OnOpenWindow(const OpenArgs& args) override {
     const int have = args.Get<int>(0), needed = args.Get<int>(1);

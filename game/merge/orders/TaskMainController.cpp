@@ -18,7 +18,6 @@ namespace larkmoor {
 class TaskMainController : public UIWindow {
   void PrivateAwake() override { GetItem<Button>("Root/BGGroup/CloseButton")->onClick.Set(this, &UIWindow::Leave); }
   void OnOpenWindow(const OpenArgs&) override { Refresh(); }
-  void OnAndroidBackDown() override { Leave(); }
 
   static bool IsReady(int taskId) { return std::ranges::count(TaskManager::Instance().GetCanCompleteTask(), taskId); }
 

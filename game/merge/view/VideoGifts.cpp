@@ -88,7 +88,6 @@ REGISTER_COMPONENT(MergeRvBubbleController);
 // Offers a mystery box.
 class MergeMysteryBoxController : public UIWindow {
   void OnInitWindowProperty(UIWindowProperty& property) override { property.bgMaskMode = UIWindowBgMaskMode::Black; }
-  void OnAndroidBackDown() override { Leave(); }
 
   void PrivateAwake() override {
     GetItem<Button>("Root/BGGroup/CloseButton")->onClick.Set(this, &UIWindow::Leave);

@@ -7,6 +7,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/UIEvents.h"
+#include "game/sdk/audio/AudioManager.h"
 #include "game/ui/PopupTweens.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIRoot.h"
@@ -97,6 +98,20 @@ TEST_CASE("dialogs ask once, waiting ends, and a tap anywhere closes a bubble") 
     WaitingManager::CloseWindow();
     program.Run(0.1f);
     CHECK_FALSE(WaitingManager::IsOpening());
+  }
+  SUBCASE("the back key sounds like the close button") {
+    for (const std::string path : {"VexloUI/Common/Notice", "Home/UIMsgBoxWithTexture"}) {
+      CAPTURE(path);
+      UIManager::Instance().Open(path);
+      program.Run(0.5f);
+      AudioManager::Instance().StopAllSound();
+      GameInput().PressKey(Key::Escape);
+      program.Run(0.05f);
+      const auto heard = AudioManager::Instance().Report();
+      CHECK(std::ranges::count(heard, "sfx_ui_Common_Cancel", &AudioManager::Playing::name) == 1);
+      program.Run(0.5f);
+      CHECK_FALSE(UIManager::Instance().IsWindowOpen(path));
+    }
   }
   SUBCASE("waiting") {
     int late = 0;
