@@ -11,7 +11,6 @@ namespace engine {
 namespace {
 
 constexpr int pageSize = 1024;
-constexpr size_t mostPages = 8;
 
 }  // namespace
 
@@ -44,18 +43,18 @@ Glyphs::Glyph Glyphs::Draw(const FontFace& face, uint32_t index, float pixels, b
     const int width = int(bitmap.width), height = int(bitmap.rows);
     if (width > 0 && height > 0 && width < pageSize - 2 && height < pageSize - 2) {
       Page_& page = PageWithRoom(width, height);
+      // With a blank rim, which smooth scaling mixes in.
+      const int rowLength = width + 2;
+      std::vector<uint32_t> rimmed(size_t(rowLength) * (height + 2));
       for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x)
-          page.pixels.get()[size_t(page.y + height - 1 - y) * pageSize + page.x + x] =
-              bitmap.buffer[y * bitmap.pitch + x] * 0x01010101u;
+          rimmed[size_t(height - y) * rowLength + 1 + x] = bitmap.buffer[y * bitmap.pitch + x] * 0x01010101u;
+      TextureAccess::Replace(*page.texture, page.x - 1, page.y - 1, rowLength, height + 2, rimmed.data(), rowLength);
       result.page = int(&page - pages_.data());
       result.uv = {float(page.x) / pageSize, float(page.y) / pageSize, float(width) / pageSize,
                    float(height) / pageSize};
       result.shift = {float(picture->left), float(picture->top - height)};
       result.size = {float(width), float(height)};
-      // With the blank rows around it, which smooth scaling mixes in.
-      page.changedFrom = std::min(page.changedFrom, page.y - 1);
-      page.changedTo = std::max(page.changedTo, page.y + height + 1);
       page.x += width + 1;
       page.rowHeight = std::max(page.rowHeight, height + 1);
     }
@@ -73,27 +72,16 @@ Glyphs::Page_& Glyphs::PageWithRoom(int width, int height) {
     }
     if (page.x + width < pageSize && page.y + height < pageSize) return page;
   }
-  Page_& page = pages_.emplace_back();
-  page.texture = TextureAccess::Unfilled(pageSize, pageSize);
-  page.pixels = BlankPixels(pageSize, pageSize);
-  page.changedFrom = pageSize;
-  return page;
+  return pages_.emplace_back(TextureAccess::Unfilled(pageSize, pageSize));
 }
 
 void Glyphs::Tidy() {
-  if (pages_.size() <= mostPages) return;
+  // A large screen may need several pages for a single frame.
+  if (std::exchange(afresh_, false)) mostPages_ = 2 * std::max<size_t>(pages_.size(), 1);
+  if (pages_.size() <= mostPages_) return;
   glyphs_.clear();
   pages_.clear();
-}
-
-void Glyphs::Upload() {
-  for (Page_& page : pages_) {
-    if (page.changedTo <= page.changedFrom) continue;
-    TextureAccess::Replace(*page.texture, 0, page.changedFrom, pageSize, page.changedTo - page.changedFrom,
-                           page.pixels.get() + size_t(page.changedFrom) * pageSize, pageSize);
-    page.changedFrom = pageSize;
-    page.changedTo = 0;
-  }
+  afresh_ = true;
 }
 
 }  // namespace engine

@@ -24,8 +24,7 @@ class Glyphs {
   const Glyph& Get(const FontFace& face, uint32_t glyph, float pixels, bool thicken, float outline);
   const std::shared_ptr<Texture>& Page(int index) const { return pages_[index].texture; }
 
-  void Tidy();    // before a frame: starts afresh if too much has gathered
-  void Upload();  // after the frame's last Get
+  void Tidy();  // before a frame: starts afresh if too much has gathered
 
  private:
   struct Key {
@@ -39,15 +38,15 @@ class Glyphs {
   };
   struct Page_ {
     std::shared_ptr<Texture> texture;
-    std::shared_ptr<uint32_t> pixels;
-    int x = 1, y = 1, rowHeight = 0;     // where the next letter goes
-    int changedFrom = 0, changedTo = 0;  // rows
+    int x = 1, y = 1, rowHeight = 0;  // where the next letter goes
   };
   Glyph Draw(const FontFace& face, uint32_t glyph, float pixels, bool thicken, float outline);
   Page_& PageWithRoom(int width, int height);
 
   std::unordered_map<Key, Glyph, Hash> glyphs_;
   std::vector<Page_> pages_;
+  size_t mostPages_ = 0;
+  bool afresh_ = true;
 };
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/render/Painter.h"
 
 #include "engine/render/Clip.h"
+#include "engine/render/DrawingTime.h"
 #include "engine/render/Gl.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/TextData.h"
@@ -382,10 +383,12 @@ void Painter::Submit(const DrawList& list) {
 }
 
 bool Painter::Paint(const DrawList& list, const RenderTarget& target, const Rect& part, Seen* seen, bool clear) {
+  const DrawingTime counted;
   width_ = target.Width(), height_ = target.Height();
   columns_ = (width_ + tileSize - 1) / tileSize, rows_ = (height_ + tileSize - 1) / tileSize;
   scale_ = {float(width_) / part.width, float(height_) / part.height};
   shift_ = -part.Min() * scale_;
+  TextureAccess::Expect(list.textures_);
   if (!FindChanges(list, seen, clear)) return false;
   MergeChanges();
 
@@ -409,7 +412,6 @@ bool Painter::Paint(const DrawList& list, const RenderTarget& target, const Rect
     const Item& item = list.items_[i];
     item.text ? AddText(list, item, i) : AddShape(list, item, i);
   }
-  glyphs_.Upload();
   if (!target.UseForDrawing()) return false;
   Submit(list);
   return true;

@@ -53,7 +53,7 @@ class HeadlessDevice : public RenderDevice {
   int Width() const override { return width_; }
   int Height() const override { return height_; }
   bool NeedsPicture() const override { return false; }
-  void Present(const RenderTarget&) override {}
+  void Present(const RenderTarget&) override { glFinish(); }  // as a window does: frames that queue up take memory
 
  private:
   const char* Open() {

@@ -1,5 +1,6 @@
 #include "engine/render/RenderTarget.h"
 
+#include "engine/render/DrawingTime.h"
 #include "engine/render/Gl.h"
 #include "engine/render/Shaders.h"
 #include "engine/render/Shape.h"
@@ -10,6 +11,7 @@ namespace {
 
 // Fills `to` with what `look` makes of `from`.
 void Filter(Texture& from, const RenderTarget& to, Look look) {
+  const DrawingTime counted;
   const unsigned texture = TextureAccess::Handle(from);
   if (!texture || !to.UseForDrawing()) return;
   const float width = float(to.Width()), height = float(to.Height());
@@ -80,17 +82,17 @@ void RenderTarget::Blur(float radius) {
 }
 
 Bitmap RenderTarget::Read() const {
+  const DrawingTime counted;
   if (!UseForReading()) return {};
   Bitmap image(Width(), Height());
-  std::vector<uint8_t> pixels(image.pixels.size());
-  glReadPixels(0, 0, Width(), Height(), GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-  for (int y = 0; y < image.height; ++y) {
-    const uint8_t* from = &pixels[size_t(image.height - 1 - y) * image.width * 4];
-    uint8_t* to = image.At(0, y);
-    for (int x = 0; x < image.width; ++x, from += 4, to += 4) {
-      const int alpha = to[3] = from[3];
-      for (int i = 0; i < 3; ++i) to[i] = alpha ? uint8_t(std::min(255, (from[i] * 255 + alpha / 2) / alpha)) : 0;
-    }
+  // The driver's rows begin at the bottom, and its colours are premultiplied.
+  glReadPixels(0, 0, Width(), Height(), GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+  for (int y = 0; y < image.height / 2; ++y)
+    std::swap_ranges(image.At(0, y), image.At(0, y + 1), image.At(0, image.height - 1 - y));
+  for (uint8_t *pixel = image.pixels.data(), *end = pixel + image.pixels.size(); pixel < end; pixel += 4) {
+    const int alpha = pixel[3];
+    if (alpha == 255) continue;
+    for (int i = 0; i < 3; ++i) pixel[i] = alpha ? uint8_t(std::min(255, (pixel[i] * 255 + alpha / 2) / alpha)) : 0;
   }
   return image;
 }

@@ -1,6 +1,8 @@
 #include "engine/render/Texture.h"
 
+#include <algorithm>
 #include <future>
+#include <numeric>
 #include <vector>
 
 #include "engine/core/Log.h"
@@ -66,9 +68,18 @@ bool PngSize(const std::string& file, int& width, int& height) {
   return true;
 }
 
-std::vector<std::weak_ptr<Texture>> loaded;  // from files; those that the driver has go out
+// Enough for home and board together, so that going back and forth between them unpacks nothing.
+constexpr size_t BudgetBytes = 72 << 20;
+
+// Those with a file that take more memory than that. Never destroyed: textures on the assets' shelves outlive statics.
+std::vector<Texture*>& unpacked = *new std::vector<Texture*>;
+uint64_t paintings = 0;
 
 }  // namespace
+
+struct Texture::File {
+  std::string bytes, name;
+};
 
 struct Texture::Waiting {
   Pixels pixels;  // none: whatever the driver puts there
@@ -84,6 +95,7 @@ Texture::Texture(int width, int height, Filter filter)
     : width_(width), height_(height), filter_(filter), stamp_(NextStamp()) {}
 
 Texture::~Texture() {
+  if (file_) std::erase(unpacked, this);
   if (handle_ && context_ == gl::Context()) glDeleteTextures(1, &handle_);
 }
 
@@ -104,13 +116,19 @@ std::shared_ptr<Texture> Texture::Load(std::string file, const std::string& what
     return texture;
   }
   std::shared_ptr<Texture> texture(new Texture(width, height, filter));
-  texture->waiting_ = std::make_unique<Waiting>();
-  texture->waiting_->unpacking = std::async(std::launch::async, [file = std::move(file), what, width, height] {
-    const Pixels pixels = PixelsOf(ReadSurface(file, what));
+  texture->file_ = std::make_shared<File>(std::move(file), what);
+  return texture;
+}
+
+void Texture::Prepare() {
+  seen_ = paintings;
+  if (!file_ || waiting_ || handle_) return;
+  waiting_ = std::make_unique<Waiting>();
+  waiting_->unpacking = std::async(std::launch::async, [file = file_, width = width_, height = height_] {
+    const Pixels pixels = PixelsOf(ReadSurface(file->bytes, file->name));
     return pixels ? pixels : BlankPixels(width, height);
   });
-  loaded.push_back(texture);
-  return texture;
+  unpacked.push_back(this);
 }
 
 void Texture::Update(int x, int y, const Bitmap& part) {
@@ -137,6 +155,8 @@ std::shared_ptr<Texture> TextureAccess::Unfilled(int width, int height) {
 void TextureAccess::Replace(Texture& texture, int x, int y, int width, int height, const uint32_t* pixels,
                             int rowLength) {
   Touch(texture);
+  texture.Prepare();
+  if (std::exchange(texture.file_, nullptr)) std::erase(unpacked, &texture);  // it is no longer what its file holds
   if (texture.waiting_ && !gl::Context()) {
     Pixels& all = texture.waiting_->pixels;
     if (!texture.waiting_->Ready()) all = BlankPixels(texture.width_, texture.height_);
@@ -151,6 +171,7 @@ void TextureAccess::Replace(Texture& texture, int x, int y, int width, int heigh
 }
 
 unsigned TextureAccess::Handle(Texture& texture) {
+  texture.Prepare();
   if (texture.waiting_ && gl::Context()) {
     texture.context_ = gl::Context();
     glGenTextures(1, &texture.handle_);
@@ -167,13 +188,36 @@ unsigned TextureAccess::Handle(Texture& texture) {
   return texture.context_ == gl::Context() ? texture.handle_ : 0;
 }
 
+size_t TextureAccess::Bytes(const Texture* texture) {
+  return size_t(texture->width_) * texture->height_ * 4 + (texture->half_ ? Bytes(texture->half_->Picture().get()) : 0);
+}
+
+void TextureAccess::Pack(Texture& texture) {
+  if (texture.handle_ && texture.context_ == gl::Context()) glDeleteTextures(1, &texture.handle_);
+  texture.handle_ = texture.context_ = 0;
+  texture.waiting_ = nullptr;
+  texture.half_ = nullptr;
+  texture.halfStamp_ = 0;
+  std::erase(unpacked, &texture);
+}
+
+void TextureAccess::Expect(std::span<const std::shared_ptr<Texture>> textures) {
+  ++paintings;
+  for (const auto& texture : textures) {
+    if (texture) texture->Prepare();
+  }
+  size_t bytes = std::transform_reduce(unpacked.begin(), unpacked.end(), size_t{0}, std::plus{}, Bytes);
+  while (bytes > BudgetBytes) {
+    Texture* oldest = *std::ranges::min_element(unpacked, {}, &Texture::seen_);
+    if (oldest->seen_ == paintings) return;
+    bytes -= Bytes(oldest);
+    Pack(*oldest);
+  }
+}
+
 void TextureAccess::HandOverNext() {
-  std::erase_if(loaded, [](const std::weak_ptr<Texture>& entry) {
-    const auto texture = entry.lock();
-    return !texture || !texture->waiting_;
-  });
-  for (const std::weak_ptr<Texture>& entry : loaded) {
-    const auto texture = entry.lock();
+  for (Texture* texture : unpacked) {
+    if (!texture->waiting_) continue;
     const auto& unpacking = texture->waiting_->unpacking;
     if (unpacking.valid() && unpacking.wait_for(std::chrono::seconds(0)) != std::future_status::ready) continue;
     Handle(*texture);

@@ -4,6 +4,7 @@
 
 #include "engine/assets/ContentFiles.h"
 #include "engine/assets/Template.h"
+#include "engine/render/Texture.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Pointer.h"
@@ -71,7 +72,11 @@ void UIRoot::SetCanvasOrder(UIWindow& window, UIWindowLayer layer) {
 }
 
 void UIRoot::KeepPictures() {
-  for (const char* sheet : {"ui", "icons", "people"}) pictures_.push_back(Assets::Get<SpriteAtlas>(sheet));
+  for (const char* name : {"ui", "icons", "people"}) {
+    const auto sheet = pictures_.emplace_back(Assets::Get<SpriteAtlas>(name));
+    if (!sheet) continue;
+    for (const auto& [_, sprite] : sheet->Sprites()) sprite->texture->Prepare();
+  }
 }
 
 void UIRoot::EnableTouch(bool enable) {

@@ -26,7 +26,8 @@ class UIRoot : public Manager<UIRoot> {
   // Brings a window in front of all others in its layer.
   void SetCanvasOrder(UIWindow& window, UIWindowLayer layer);
 
-  // The pictures that most windows show stay in memory from now on, so that the first window needn't wait for them.
+  // The pictures that most windows show are unpacked now and stay loaded, so that the first window needn't wait for
+  // them.
   void KeepPictures();
 
   void EnableTouch(bool enable);                                // for everything on the screen

@@ -99,8 +99,8 @@ TEST_CASE("Sprites are painted as their recipe says") {
 TEST_CASE("Every sprite lies whole on its page and its edges run on around it") {
   std::mt19937 random(1);
   std::vector<PackedSprite> sprites;
-  for (int i = 0; i < 60; i++) {
-    Image image(100 + random() % 500, 100 + random() % 500);
+  for (int i = 0; i < 300; i++) {  // more small ones than one page holds, and some large ones
+    Image image(100 + random() % 250, 100 + random() % 250);
     for (auto& pixel : image.pixels) pixel = random();
     Box visible{int(random() % 40), int(random() % 40), image.width - 50, image.height - 50};
     sprites.push_back({{.name = std::to_string(i)}, std::move(image), visible});

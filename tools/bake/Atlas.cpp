@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <cmath>
 #include <fstream>
-#include <numeric>
 #include <stdexcept>
 
 namespace bake {
@@ -13,6 +12,8 @@ namespace {
 
 constexpr int pageSize = 2048;
 constexpr int padding = 2;
+// The game unpacks only the pages that it shows. Of large sprites it mostly shows few: one wallpaper of four.
+constexpr int mostPixelsOnSharedPage = 256 * 256;
 
 // Places the sprites in rows, the tallest first. Returns the height used on each page.
 std::vector<int> Place(std::vector<PackedSprite>& sprites, const std::vector<size_t>& order, int width) {
@@ -54,26 +55,34 @@ std::string PageName(const Atlas& atlas, size_t page) {
 
 Atlas Pack(std::string name, double scale, std::vector<PackedSprite> sprites) {
   int widest = 1;
-  for (auto& sprite : sprites) {
-    widest = std::max(widest, sprite.visible.width + 2 * padding);
-    if (widest > pageSize || sprite.visible.height + 2 * padding > pageSize) {
-      throw std::runtime_error("'" + sprite.recipe.name + "' does not fit on a page of 2048 x 2048 pixels");
+  std::vector<size_t> sharing, alone;
+  for (size_t index = 0; index < sprites.size(); index++) {
+    const Box& box = sprites[index].visible;
+    if (std::max(box.width, box.height) + 2 * padding > pageSize) {
+      throw std::runtime_error("'" + sprites[index].recipe.name + "' does not fit on a page of 2048 x 2048 pixels");
     }
+    const bool large = box.width * box.height > mostPixelsOnSharedPage;
+    (large ? alone : sharing).push_back(index);
+    if (!large) widest = std::max(widest, box.width + 2 * padding);
   }
-  std::vector<size_t> order(sprites.size());
-  std::iota(order.begin(), order.end(), 0);
-  std::stable_sort(order.begin(), order.end(),
+  std::stable_sort(sharing.begin(), sharing.end(),
                    [&](size_t a, size_t b) { return sprites[a].visible.height > sprites[b].visible.height; });
   int width = 64;
   while (width < widest) width *= 2;
   std::vector<int> heights;
   // The smallest roughly square page that holds all.
-  for (;; width *= 2) {
-    heights = Place(sprites, order, width);
+  for (; !sharing.empty(); width *= 2) {
+    heights = Place(sprites, sharing, width);
     if (width == pageSize || (heights.size() == 1 && heights[0] <= width)) break;
   }
   Atlas atlas{std::move(name), scale, std::move(sprites), {}};
-  for (int height : heights) atlas.pages.emplace_back(width, std::max(height, 1));
+  for (int height : heights) atlas.pages.emplace_back(width, height);
+  for (size_t index : alone) {
+    PackedSprite& sprite = atlas.sprites[index];
+    sprite.page = int(atlas.pages.size());
+    sprite.x = sprite.y = padding;
+    atlas.pages.emplace_back(sprite.visible.width + 2 * padding, sprite.visible.height + 2 * padding);
+  }
   for (auto& sprite : atlas.sprites) Copy(sprite, atlas.pages[sprite.page]);
   return atlas;
 }
@@ -91,6 +100,8 @@ Atlas Halved(const Atlas& atlas) {
 }
 
 void Write(const Atlas& atlas, const std::filesystem::path& folder) {
+  // It may have had more pages before.
+  for (size_t page = atlas.pages.size(); std::filesystem::remove(folder / PageName(atlas, page));) page++;
   std::ofstream text(folder / (atlas.name + ".atlas"));
   text << "atlas " << atlas.name << " scale " << atlas.scale << "\n";
   for (size_t page = 0; page < atlas.pages.size(); page++) {

@@ -130,8 +130,7 @@ SpritePtr Room::Picture() {
   };
   std::string looks = NeedClean() ? "dirty" : "clean";
   for (const RoomNode& node : nodes_) looks += " " + look(node.Id());
-  if (std::exchange(pictured_, looks) != looks)
-    picture_ = RoomPicture::ToSprite(RoomPicture::Draw(ResId(), {look, NeedClean()}, RoomPicture::SmallWidth));
+  if (std::exchange(pictured_, looks) != looks) picture_ = RoomPicture::Small(ResId(), {look, NeedClean()});
   return picture_;
 }
 

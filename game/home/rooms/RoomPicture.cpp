@@ -1,6 +1,8 @@
 #include "game/home/rooms/RoomPicture.h"
 
 #include <algorithm>
+#include <array>
+#include <cstring>
 
 #include "engine/render/DrawList.h"
 #include "engine/render/RenderTarget.h"
@@ -16,39 +18,61 @@ namespace {
 
 constexpr float WidestIcon = 900;
 
-constexpr int BlueprintWidth = 1334, GridStep = 29;
+constexpr int SmallWidth = 800, BlueprintWidth = 1334, GridStep = 29;
 constexpr Color Paper = Color::Hex(0x2668adff), Ink = Color::Hex(0xeef8ffff);
-constexpr float FaintestEdge = 14, FullEdge = 70;  // differences of colour, from 0 to 255
-constexpr float GridInk = 0.09f, ShadeInk = 0.16f;
+constexpr int FaintestEdge = 14, FullEdge = 70;  // differences of colour, from 0 to 255
+constexpr int GridInk = 23, ShadeInk = 41;
 
 bool smooth = false;  // pictures are drawn twice as large, and shrunk
 FILL_HOOK(DebugCmdExecute::SetRenderTextureAntiAliasing, [](int samples) { smooth = samples > 1; });
 
 std::string FirstChoice(int /*nodeId*/) { return "1"; }
 
-// How much the colour changes across a pixel.
-int EdgeAt(const Bitmap& picture, int x, int y) {
-  const uint8_t *left = picture.At(std::max(x - 1, 0), y), *right = picture.At(std::min(x + 1, picture.width - 1), y);
-  const uint8_t *up = picture.At(x, std::max(y - 1, 0)), *down = picture.At(x, std::min(y + 1, picture.height - 1));
-  int most = 0;
-  for (int i = 0; i < 3; ++i) most = std::max({most, std::abs(left[i] - right[i]), std::abs(up[i] - down[i])});
-  return most;
+// How much the colour changes between two pixels.
+int Difference(const uint8_t* a, const uint8_t* b) {
+  return std::max({std::abs(a[0] - b[0]), std::abs(a[1] - b[1]), std::abs(a[2] - b[2])});
 }
 
+// A million pixels within a frame, so in whole numbers: ink counts from 0 to 255.
 Bitmap Traced(const Bitmap& picture) {
-  Bitmap plan(picture.width, picture.height);
-  for (int y = 0; y < plan.height; ++y) {
-    for (int x = 0; x < plan.width; ++x) {
-      const float line =
-          std::clamp((float(EdgeAt(picture, x, y)) - FaintestEdge) / (FullEdge - FaintestEdge), 0.f, 1.f);
-      const float shade = ShadeInk * float(picture.At(x, y)[1]) / 255;
-      const float grid = x % GridStep == 0 || y % GridStep == 0 ? GridInk : 0;
-      const Color color = Lerp(Paper, Ink, std::max(line, shade + grid));
-      uint8_t* pixel = plan.At(x, y);
-      for (const float channel : {color.r, color.g, color.b, 1.f}) *pixel++ = uint8_t(channel * 255);
+  std::array<uint32_t, 256> inked;
+  for (size_t ink = 0; ink < inked.size(); ++ink) inked[ink] = Premultiplied(Lerp(Paper, Ink, float(ink) / 255));
+  const int width = picture.width, height = picture.height;
+  Bitmap plan(width, height);
+  for (int y = 0; y < height; ++y) {
+    const uint8_t *above = picture.At(0, std::max(y - 1, 0)), *row = picture.At(0, y);
+    const uint8_t* below = picture.At(0, std::min(y + 1, height - 1));
+    uint8_t* traced = plan.At(0, y);
+    for (int x = 0; x < width; ++x) {
+      const int edge = std::max(Difference(row + 4 * std::max(x - 1, 0), row + 4 * std::min(x + 1, width - 1)),
+                                Difference(above + 4 * x, below + 4 * x));
+      const int line = (std::min(edge, FullEdge) - FaintestEdge) * 255 / (FullEdge - FaintestEdge);
+      const int grid = x % GridStep == 0 || y % GridStep == 0 ? GridInk : 0;
+      std::memcpy(traced + 4 * x, &inked[std::max(line, row[4 * x + 1] * ShadeInk / 256 + grid)], 4);
     }
   }
   return plan;
+}
+
+int HeightOf(int width) { return int(float(width) * CanvasArea.height / CanvasArea.width); }
+
+void Draw(int roomResId, const Furnishing& furnishing, RenderTarget& target) {
+  Screen& screen = Screen::Current();
+  const auto stage = screen.CreateRoot("RoomPicture");
+  const auto room = RoomGraphic::Make(roomResId, *stage);
+  room->ShowDirtyStuffRoot(furnishing.dirty);
+  room->ShowLife([](int) { return false; });
+  for (const auto& place : room->Places()) {
+    if (const std::string look = furnishing.look(place->NodeId()); !look.empty()) place->Show(look);
+  }
+  if (smooth) {
+    RenderTarget large(2 * target.Width(), 2 * target.Height());
+    screen.Draw(large, *stage);
+    target.Fill(*large.Picture());
+  } else {
+    screen.Draw(target, *stage);
+  }
+  stage->DestroyNow();
 }
 
 }  // namespace
@@ -79,31 +103,22 @@ SpritePtr Icon(int roomResId, std::string_view itemId) {
   return icon;
 }
 
-Bitmap Draw(int roomResId, const Furnishing& furnishing, int width) {
-  Screen& screen = Screen::Current();
-  if (!screen.CanDraw()) return {};
-  const auto stage = screen.CreateRoot("RoomPicture");
-  const auto room = RoomGraphic::Make(roomResId, *stage);
-  room->ShowDirtyStuffRoot(furnishing.dirty);
-  room->ShowLife([](int) { return false; });
-  for (const auto& place : room->Places()) {
-    if (const std::string look = furnishing.look(place->NodeId()); !look.empty()) place->Show(look);
-  }
-  RenderTarget target(width, int(float(width) * CanvasArea.height / CanvasArea.width));
-  if (smooth) {
-    RenderTarget large(2 * target.Width(), 2 * target.Height());
-    screen.Draw(large, *stage);
-    target.Fill(*large.Picture());
-  } else {
-    screen.Draw(target, *stage);
-  }
-  stage->DestroyNow();
-  return target.Read();
+SpritePtr Small(int roomResId, const Furnishing& furnishing) {
+  if (!Screen::Current().CanDraw()) return nullptr;
+  RenderTarget target(SmallWidth, HeightOf(SmallWidth));
+  Draw(roomResId, furnishing, target);
+  return Sprite::Whole(target.Picture());
 }
 
 SpritePtr ToSprite(Bitmap picture) { return Sprite::Whole(Texture::From(std::move(picture))); }
 
-SpritePtr Finished(int roomResId) { return ToSprite(Draw(roomResId, {FirstChoice}, SmallWidth)); }
-SpritePtr Blueprint(int roomResId) { return ToSprite(Traced(Draw(roomResId, {FirstChoice}, BlueprintWidth))); }
+SpritePtr Finished(int roomResId) { return Small(roomResId, {FirstChoice}); }
+
+SpritePtr Blueprint(int roomResId) {
+  if (!Screen::Current().CanDraw()) return nullptr;
+  RenderTarget target(BlueprintWidth, HeightOf(BlueprintWidth));
+  Draw(roomResId, {FirstChoice}, target);
+  return ToSprite(Traced(target.Read()));
+}
 
 }  // namespace larkmoor::RoomPicture

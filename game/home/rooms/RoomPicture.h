@@ -19,12 +19,11 @@ struct Furnishing {
   std::function<std::string(int nodeId)> look;  // "old", or a choice's number; empty for none
   bool dirty = false;
 };
-// The whole room without its life, so many pixels wide. Empty if there is no way to draw.
-engine::Bitmap Draw(int roomResId, const Furnishing& furnishing, int width);
+// The whole room without its life. None if there is no way to draw.
+engine::SpritePtr Small(int roomResId, const Furnishing& furnishing);
 engine::SpritePtr ToSprite(engine::Bitmap picture);
 
 // With the first choice in every place: small and in colours, or large in white lines on blue.
-inline constexpr int SmallWidth = 800;
 engine::SpritePtr Finished(int roomResId);
 engine::SpritePtr Blueprint(int roomResId);
 

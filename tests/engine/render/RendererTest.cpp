@@ -182,6 +182,27 @@ TEST_CASE("What lies behind something opaque costs nothing, and nothing of it sh
   CHECK(Close(At(renderer.Picture(), {600, 230}), {255, 0, 0}));
 }
 
+TEST_CASE("Pictures from files make room for each other, and come back as they were") {
+  Renderer renderer(RenderDevice::Headless());
+  Bitmap red(2048, 2048), green(2048, 2048);
+  for (size_t i = 0; i < red.pixels.size(); i += 4)
+    red.pixels[i] = red.pixels[i + 3] = green.pixels[i + 1] = green.pixels[i + 3] = 255;
+  const std::string file = red.Png();
+  std::vector<SpritePtr> pictures;
+  for (int i = 0; i < 7; ++i) pictures.push_back(Sprite::Whole(Texture::Load(file)));
+  pictures[1]->texture->Update(0, 0, green);  // its file can't bring this one back
+
+  const auto seen = [&](const SpritePtr& picture) {
+    DrawList list;
+    list.Add(Shape::Plain(*picture, {0, 0, 400, 400}, {}));  // small, so that it is halved
+    renderer.Show(list);
+    return At(renderer.Picture(), {200, 200});
+  };
+  for (const SpritePtr& picture : pictures) seen(picture);
+  CHECK(Close(seen(pictures[0]), {255, 0, 0}));
+  CHECK(Close(seen(pictures[1]), {0, 255, 0}));
+}
+
 TEST_CASE("A changed texture, a new size and a picture within a picture are seen") {
   Renderer renderer(RenderDevice::Headless());
   Bitmap dark(40, 40), light(40, 20);
