@@ -29,6 +29,8 @@ const std::map<std::string_view, std::vector<std::string_view>> Trades = {
 // These are used up or run out.
 const std::set<std::string_view> Passing = {"charges", "time", "outfits", "restock"};
 
+constexpr int64_t FarAhead = int64_t(1) << 40;  // seconds since 1970
+
 std::string_view KindOf(std::string_view holding) { return holding.substr(0, holding.find(' ')); }
 
 void AddBoard(const StorageMergeBoard& board, Holdings& all) {
@@ -38,7 +40,8 @@ void AddBoard(const StorageMergeBoard& board, Holdings& all) {
     ++all[Format("thing {0}", *item.id)];
     const bool awake = status == MergeItemStatus::open && item.activeTime == 0;
     all["charges"] += item.storeMax - item.productCount + int(item.productItems.Count()) + awake;
-    all["time"] = std::min(all["time"], -int64_t(item.productTime));  // a time skip moves every producer's back
+    // A time skip moves the beginning of the longest wait back.
+    if (item.productTime != 0) all["time"] = std::max(all["time"], FarAhead - int64_t(item.productTime));
   }
   for (const auto* place : {&board.bags, &board.vipBags, &board.rewards}) {
     for (const StorageMergeItem& item : *place) ++all[Format("thing {0}", *item.id)];
