@@ -16,7 +16,7 @@
 #include "engine/types/Json.h"
 #include "game/core/Format.h"
 #include "game/debug/players/Holdings.h"
-#include "game/hotel/level/ClientMgr.h"
+#include "game/flow/SceneFsm.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -74,7 +74,8 @@ class Bookkeeper : public Manager<Bookkeeper> {
     const Moment before = std::exchange(last_, Moment::Now());
     if (before.holdings == last_.holdings) return;
     file_ << ToJson(last_) << std::endl;
-    const std::string loss = Unrewarded(before.holdings, last_.holdings, ClientMgr::Instance().IsInTheGame);
+    const bool inLevel = SceneFsm::Instance().GetCurrSceneType() == SceneType::RavadIvod;
+    const std::string loss = Unrewarded(before.holdings, last_.holdings, inLevel);
     if (!loss.empty()) Log::Error("nothing came for the " + loss + ":" + Changes(before.holdings, last_.holdings));
   }
 
