@@ -120,7 +120,6 @@ void HotelWorldGuideManager::HideGuide() {
 }
 
 HotelWorldGuideStepEnum HotelWorldGuideManager::CurrentStep() const { return current_ ? current_->Step() : None; }
-int HotelWorldGuideManager::CurrentStepIndex() const { return current_ ? current_->Index() : 0; }
 
 // --- Progress
 

@@ -111,7 +111,7 @@ constexpr std::pair<const char*, const char*> clips[] = {
 constexpr int columns = 9, rows = 7, levels = 5;
 constexpr const char* things[][levels] = {
     {"seedling", "herb", "tulip", "rose", "bouquet"},
-    {"bread", "croissant", "pretzel", "cupcake", "cake"},
+    {"bread", "croissant", "waffle", "cupcake", "cake"},
     {"sponge", "soap", "broom", "basket", "washer"},
 };
 

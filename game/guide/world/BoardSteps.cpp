@@ -14,9 +14,8 @@ int IdAt(int cell) { return MergeManager::Instance().Cell(cell).Id(); }
 
 bool IsBoardInFront() {
   const auto window = MergeMainController::Instance();
-  if (!window || window->uiAnimateType() != MergeMainController::AnimateType::show) return false;
-  const auto focus = UIManager::Instance().GetCurrentFocusWindow();
-  return !focus || focus->Layer() <= window->Layer();
+  return window && window->uiAnimateType() == MergeMainController::AnimateType::show &&
+         UIManager::Instance().GetCurrentFocusWindow() == window;
 }
 
 Ref<SceneObject> CellOnScreen(int cell) {

@@ -4,6 +4,7 @@
 #include "game/guide/views/GuideViews.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/audio/AudioManager.h"
+#include "game/sdk/core/BackKey.h"
 
 namespace larkmoor {
 namespace {
@@ -26,7 +27,7 @@ void GuideStage::Show(HotelWorldGuideData data) {
     views_->OnTouch(
         [onTouch = onTouch](HotelGGTouchMaskEnum touch, Vec2) { onTouch(touch == HotelGGTouchMaskEnum::Within); });
   }
-  views_->HideStep();
+  Hide();
   if (data.target) {
     data.holds = [target = data.target, end = data.endTarget ? data.endTarget : data.target, also = data.holds] {
       return IsShown(target) && IsShown(end) && (!also || also());
@@ -34,7 +35,10 @@ void GuideStage::Show(HotelWorldGuideData data) {
   }
   views_->mask->takes = data.endTarget ? Touches::OutsideHole : Touches::All;
   views_->mask->SetTransparent(data.isTransparent);
-  if (data.showMask) views_->mask->HideMaskHole();
+  if (data.showMask) {
+    views_->mask->HideMaskHole();
+    BackKey::Instance().AddBackButtonCallback({this, &GuideStage::OnBackKey});
+  }
   placeAt_ = GameClock().Time() + data.DelaySetTarget;
   placed_ = false;
   shown_ = std::move(data);
@@ -92,6 +96,8 @@ void GuideStage::Speak() {
   if (!row->Voice.empty()) AudioManager::Instance().PlaySound(row->Voice);
 }
 
+void GuideStage::OnBackKey() { onTouch(views_->touchAnywhere->Active()); }
+
 HotelWorldGuideData GuideStage::Finish() {
   HotelWorldGuideData data = std::move(shown_.value());
   Hide();
@@ -103,6 +109,7 @@ HotelWorldGuideData GuideStage::Finish() {
 
 void GuideStage::Hide() {
   shown_.reset();
+  BackKey::Instance().RemoveBackButtonCallback({this, &GuideStage::OnBackKey});
   if (views_) views_->HideStep();
 }
 

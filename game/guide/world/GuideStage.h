@@ -5,8 +5,9 @@ namespace larkmoor {
 
 class GuideViews;
 
-// Puts one step of a guide on the screen, and keeps hole, hand and words in their places.
-class GuideStage {
+// Puts one step of a guide on the screen, and keeps hole, hand and words in their places. Under its mask no window
+// hears the back key, which could close what the step points at: the key counts as a touch beside the hole.
+class GuideStage : public Referable {
  public:
   Callback<bool /*inside*/> onTouch;
 
@@ -19,6 +20,7 @@ class GuideStage {
  private:
   void Place(bool init);
   void Speak();
+  void OnBackKey();
 
   Ref<GuideViews> views_;  // made for the first step
   GuideStep shown_;

@@ -1,6 +1,8 @@
 #include "game/merge/board/MergeBag.h"
 
 #include "game/config/GameConfigManager.h"
+#include "game/config/StoreTables.h"
+#include "game/config/TableCheck.h"
 #include "game/events/daily/PrivilegeCardModel.h"
 #include "game/flow/UnlockManager.h"
 #include "game/merge/board/BoardClock.h"
@@ -106,6 +108,12 @@ bool MergeBag::CountVideo() {
   }
   MergeEvent::Raise(MergeEvent::MERGE_BAG_REFRESH);
   return opens;
+}
+
+CHECK_TABLES(Pockets) {
+  Each(PrivilegeCardConfigManager::Instance().PrivilegeCardBaseList, [&](const PrivilegeCardBase& card) {
+    Need(card.AddBagCount == MergeBag::VipCapacity, "AddBagCount must be the number of pockets that the bag has");
+  });
 }
 
 }  // namespace larkmoor

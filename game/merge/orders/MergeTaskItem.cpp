@@ -69,15 +69,11 @@ void LeadToRoom(int earned) {
 void PointAtWayHome(const Image& picture) {
   const auto board = MergeMainController::Instance();
   if (!board) return;
-  const auto landed = [board] {
-    board->PlayFinishTaskTween();
-    board->RefreshCountText();
-  };
   const float scale = picture.sprite ? picture.Object().Size().x / picture.sprite->size.x : 1;
   EffectManager::Instance().FlySprite({.sprite = picture.sprite,
                                        .srcPos = picture.Object().WorldPosition(),
                                        .endTrans = board->BackBtnTransform(),
-                                       .action = {board.Get(), landed},
+                                       .action = {board.Get(), &MergeMainController::PlayFinishTaskTween},
                                        .scale = scale,
                                        .soundFlying = "sfx_ui_Common_Star"});
 }

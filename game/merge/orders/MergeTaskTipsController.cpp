@@ -6,6 +6,7 @@
 #include "engine/assets/Template.h"
 #include "engine/ui/Button.h"
 #include "game/config/TaskTables.h"
+#include "game/core/HotelConst.h"
 #include "game/core/LocalizationManager.h"
 #include "game/flow/UnlockManager.h"
 #include "game/guide/WorldGuideManager.h"
@@ -24,7 +25,7 @@ namespace larkmoor {
 namespace {
 
 constexpr float RowHeight = 176, NoticeHeight = 250, SlideSeconds = 0.4f;
-constexpr int Daily = MergeTaskTipsItem::DailyTaskId, DailyGuideValue = 11001;
+constexpr int Daily = MergeTaskTipsItem::DailyTaskId;
 
 Ref<MergeTaskTipsController> shown;
 
@@ -141,8 +142,8 @@ void MergeTaskTipsController::Refresh(bool animate) {
   notice_->SetPosition({0, -top});
   content_->SetSizeDelta({0, top + (notice ? NoticeHeight : 0)});
 
-  anyReady_ = !contents.empty() && contents.front().ready;
-  arrow_->SetActive(anyReady_ && UnlockManager::IsUnlockSoftGuide());
+  const bool anyReady = !contents.empty() && contents.front().ready;
+  arrow_->SetActive(anyReady && UnlockManager::IsUnlockSoftGuide());
   arrow_->SetLastSibling();
   if (!animate || !becameReady) return;
   AudioManager::Instance().PlaySound("rva_task_done");
@@ -183,7 +184,7 @@ void MergeTaskTipsController::RefreshDailyTask() {
     if (!HintOf(Daily) || guides.IsFinished(HotelWorldGuideStepEnum::MergeDailyTask)) return;
     if (!window || window->uiAnimateType() != MergeMainController::AnimateType::show) return;
     MoveToTop(0);
-    guides.CheckGuide(HotelWorldGuideStepEnum::MergeDailyTask, DailyGuideValue, true);
+    guides.CheckGuide(HotelWorldGuideStepEnum::MergeDailyTask, HotelConst::MinLevelId, true);
   });
 }
 

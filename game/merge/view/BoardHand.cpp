@@ -1,6 +1,5 @@
 #include "engine/types/Type.h"
 #include "engine/ui/PointerEvent.h"
-#include "game/guide/WorldGuideManager.h"
 #include "game/merge/board/MergeEvent.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/view/MergeBoard.h"
@@ -21,8 +20,7 @@ class BoardHand : public Component, public PressHandler, public DragHandler {
   void OnPointerDown(const PointerEvent& event) override {
     if (!board_->IsLive()) return;
     pressedAt_ = board_->ToPlace(event.WorldPosition());
-    const bool guided = board_->activeIndex != NoCell && HotelWorldGuideManager::Instance().IsRunning();
-    const int index = guided ? board_->activeIndex : board_->PosToIndex(pressedAt_);
+    const int index = board_->PosToIndex(pressedAt_);
     board_->hints.Touched();
     held_ = board_->GetGridByIndex(index);
     board_->activeIndex = held_ ? index : NoCell;

@@ -25,7 +25,6 @@ class MergeBoard : public Component {
   static Ref<MergeBoard> Instance();  // none unless it is shown
   // It is shown, and its board is still the model's current one. Otherwise it stands still and takes no taps.
   bool IsLive() const;
-  BoardType CurrentBoardType() const { return type_; }
 
   BoardHints hints{*this};
   BoardMarks marks{*this};
@@ -45,9 +44,7 @@ class MergeBoard : public Component {
   int GetGridById(int id) const;                  // that is open
   int FindOneProductItem(int id = NoItem) const;  // an open producer, of any id without one
   int FindPadItem() const;
-  int GetOneBoxItem() const;          // a chest that waits to be activated
-  int GetOneBoxItemActive() const;    // one that has been
-  int GetOneBoxItemInActive() const;  // one whose clock runs
+  int GetOneBoxItem() const;  // a chest that waits to be activated
 
   // --- What the player does
   int SelectIndex() const { return selectIndex_; }
@@ -59,8 +56,7 @@ class MergeBoard : public Component {
   void MoveHome(int index);
   void ShowFocus(bool shown);  // not while the item is carried
 
-  // The cell that is held. If a guide sets it, the next press takes that item wherever it comes down.
-  int activeIndex = NoCell;
+  int activeIndex = NoCell;  // the cell that is held
   // Something else that items can be dropped on: see MERGE_BOARD_POINTERUP.
   void AddEventObject(Ref<SceneObject> area) { areas_.push_back(std::move(area)); }
   Ref<SceneObject> GetEventObject(Vec2 worldPosition) const;

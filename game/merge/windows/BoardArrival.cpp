@@ -2,6 +2,7 @@
 
 #include "game/config/HotelConfigManager.h"
 #include "game/core/AppConst.h"
+#include "game/core/HotelConst.h"
 #include "game/events/board/MergePlumbingModel.h"
 #include "game/flow/UnlockManager.h"
 #include "game/guide/WorldGuideManager.h"
@@ -22,8 +23,7 @@ using UnlockManager::MergeUnlockType;
 HotelWorldGuideManager& Guides() { return HotelWorldGuideManager::Instance(); }
 
 void Offer(HotelWorldGuideStepEnum step, bool force) {
-  constexpr int AnyLevel = 11001;  // the first, which everybody has reached
-  if (!Guides().IsRunning()) Guides().CheckGuide(step, AnyLevel, force);
+  if (!Guides().IsRunning()) Guides().CheckGuide(step, HotelConst::MinLevelId, force);
 }
 
 void OfferMainGuides() {
@@ -79,8 +79,11 @@ void TellOfEpicTasks(bool force) {
     CurrencyUtils::Show(TopCurrencyType::AllExceptWand);
     Offer(MergeEpicTask, true);
   };
-  DialogueModel::Instance().TryShowDialogue(DialogueTriggerType::OnUnlockEpicTask, "101", told,
-                                            {.force = force, .hasMask = true, .isShowMainUi = false});
+  // The story is told once, but the guide comes until it has been followed: the game may have ended in between.
+  if (!DialogueModel::Instance().TryShowDialogue(DialogueTriggerType::OnUnlockEpicTask, "101", told,
+                                                 {.force = force, .hasMask = true, .isShowMainUi = false})) {
+    Offer(MergeEpicTask, true);
+  }
 }
 
 }  // namespace larkmoor::BoardArrival

@@ -125,6 +125,8 @@ void MergeMainController::OnCloseWindow(bool) {
   BIDataCollectManager::Instance().SaveTotalLife();
 }
 
+void MergeMainController::OnAndroidBackDown() { back_->Get<Button>()->Click(); }
+
 Routine MergeMainController::Arrive() {
   for (const auto& control : Object().GetAll<SlidingControl>(true)) control->Park();
   Warm(0, 0);
@@ -184,7 +186,7 @@ void MergeMainController::PlayFinishTaskTween() {
 void MergeMainController::OnClickRewardBtn() {
   const Ref<MergeBoard> board = MergeBoard::Instance();
   if (!board || !board->IsLive()) return;
-  if (const MergeAnswer placed = Model().rewards.Place(board->activeIndex); !placed) {
+  if (const MergeAnswer placed = Model().rewards.Place(); !placed) {
     return ExplainRefusal(placed.reason, reward_);
   }
   MergeClickTips::Instance()->SetNoFoucsStatus();

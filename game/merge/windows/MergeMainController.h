@@ -31,10 +31,10 @@ class MergeMainController : public UIWindow {
   Ref<SceneObject> taskTrans() const { return GetItem("Root/TaskList"); }
   Ref<SceneObject> plumbingTran() const { return GetItem("Root/Events/ActivityBtn"); }
 
-  void OnInitWindowProperty(UIWindowProperty& property) override { property.allowBecomeTopWindow = false; }
   void PrivateAwake() override;
   void OnOpenWindow(const OpenArgs&) override;
   void OnCloseWindow(bool destroy) override;
+  void OnAndroidBackDown() override;
 
  private:
   Routine Arrive();

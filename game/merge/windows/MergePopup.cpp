@@ -41,9 +41,7 @@ void ExplainRefusal(MergeAnswer::Reason reason, const Ref<SceneObject>& button) 
 }
 
 bool OpenStoreAt(int page, const char* enter) {
-  if (!UnlockManager::IsOpen(UnlockManager::MergeUnlockType::shop) || !WindowClass::Find(UINameConst::ShopUI)) {
-    return false;
-  }
+  if (!UnlockManager::IsOpen(UnlockManager::MergeUnlockType::shop)) return false;
   UIManager::Instance().OpenWindow(UINameConst::ShopUI, {page});
   LarkmoorBiManager::SendGameEvent(GameEventShopOpen, {{"enter", enter}, {"page", page}});
   return true;

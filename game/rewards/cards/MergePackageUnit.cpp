@@ -183,9 +183,8 @@ void MergePackageUnit::OnClickItem() {
 void MergePackageUnit::OnClickTips() {
   UIManager& windows = UIManager::Instance();
   if (type_ == Type::vipBagFirstNone) {
-    constexpr char WeeklyCard[] = "Merge/MergeAdsWeeklyCard";
     AppConst::tempBuyWeeklyCardType = "package";
-    if (WindowClass::Find(WeeklyCard)) windows.OpenWindow(WeeklyCard);
+    windows.OpenWindow("Merge/MergeAdsWeeklyCard");
     return;
   }
   if (!IsMergeItem(itemId)) return;
