@@ -73,7 +73,7 @@ Holdings HoldingsInSave() {
                   {"wands", save.magicWandData.GetValue()},
                   {"diamonds", save.diamondData.GetValue()},
                   {"experience", save.experence.level * MoreThanALevelTakes + save.experence.exp},
-                  {"restock", save.flashSale.diamongs_refresh_time},
+                  {"restock", save.flashSale.refreshCount_diamonds},
                   {"wins", save.maxLevel},
                   {"orders great", save.epicTask.constantFinishTasks.Count()}};
   for (const auto [world, coins] : save.coinData) all[Format("coins {0}", world)] = coins.GetValue();

@@ -95,7 +95,7 @@ TEST_CASE_FIXTURE(LoggedIn, "uploads whose outcome is unknown are never taken fo
 }
 
 TEST_CASE_FIXTURE(LoggedIn, "an upload waits for a slow disk, and no frame does") {
-  Run(1);  // the last upload of the login ends
+  Run(1);                                             // the last upload of the login ends
   world.clock.Simulate(world.clock.DeviceTime(), 0);  // real time from here on
   for (const std::string file : {"save", "preferences"}) {
     CAPTURE(file);
