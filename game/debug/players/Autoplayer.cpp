@@ -45,7 +45,7 @@ struct Habit {
   Routine (*play)() = nullptr;
 };
 const Habit Habits[] = {
-    {"PrivacyPolicy/PrivacyPolicy", {"Root/AgreeButton"}},
+    {"PrivacyPolicy/PrivacyPolicy", {"Root/Answers/AgreeButton"}},
     {"Merge/MergeTask", {}, BoardPlayer::FillAnOrder},
     {"Merge/MergeLevelTips", {"Root/Button"}},
     {OnlineRewardsModel::Window, {}, RoomPlayer::OpenTheParcel},
