@@ -1,10 +1,13 @@
 #include "game/merge/orders/TaskManager.h"
 
 #include <algorithm>
+#include <set>
 
 #include "game/config/RoomTables.h"
+#include "game/config/TableCheck.h"
 #include "game/config/TaskConfigManager.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/Format.h"
 #include "game/core/GameEventDispatcher.h"
 #include "game/core/WeightedSelection.h"
 #include "game/core/events/LiveEvents.h"
@@ -151,6 +154,21 @@ std::vector<int> TaskManager::NextTasksOf(const Task& task) const {
     }
   }
   return heads;
+}
+
+CHECK_TABLES(OrderChains) {
+  std::set<int> given;
+  Each(Rows(), [&](const Task& task) {
+    if (OpensRoom(task)) given.insert(task.Task_id);
+    for (int id : TaskManager::Instance().GetTaskConfig(task.Task_id)->NextTasks) {
+      const Task* next = Rows().Find(id);
+      Need(next && next->Group == task.Group,
+           Format("it leads to order {0}, which its room lacks; a place's last order needs a Design_point", id));
+      given.insert(id);
+    }
+  });
+  Each(Rows(),
+       [&](const Task& task) { Need(given.contains(task.Task_id), "no order leads to it: see docs/rooms.md"); });
 }
 
 const Task* TaskManager::GetTaskById(int taskId) const { return Rows().Find(taskId); }
