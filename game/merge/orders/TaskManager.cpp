@@ -30,6 +30,23 @@ const ConfigTable<Task>& Rows() { return TaskConfigManager::Instance().TaskList;
 
 bool OpensRoom(const Task& task) { return std::ranges::count(task.PreTasksStr, -1) > 0; }
 
+// The orders that come once this one, of that place, is filled.
+std::vector<int> Following(const Task& task, const TableRoom_Node* place) {
+  const std::vector<int>& marks = task.PreTasksStr;
+  if (marks.empty() && task.Design_point == -1) return {task.Task_id + 1};
+  if (!marks.empty() && !OpensRoom(task)) return {};
+  if (marks.size() > 1) return {marks[1]};
+
+  if (!place) return {};
+  std::vector<int> heads;
+  for (int next : place->Node_Next) {
+    for (const Task* row : Rows().FindAll(&Task::Taskgroup_id, next)) {
+      if (row->Order == 1) heads.push_back(row->Task_id);
+    }
+  }
+  return heads;
+}
+
 int PlaceInList(const StorageTaskGroup& group, int taskId) {
   return group.curTasks.FindIndex([&](const StorageTaskItem& item) { return item.id == taskId; });
 }
@@ -140,27 +157,15 @@ const TaskItemConfig* TaskManager::GetTaskConfig(int taskId) const {
 }
 
 std::vector<int> TaskManager::NextTasksOf(const Task& task) const {
-  const std::vector<int>& marks = task.PreTasksStr;
-  if (marks.empty() && task.Design_point == -1) return {task.Task_id + 1};
-  if (!marks.empty() && !OpensRoom(task)) return {};
-  if (marks.size() > 1) return {marks[1]};
-
-  const TableRoom_Node* place = DataVisiter::Instance().GetNodeConfigById(task.Taskgroup_id);
-  if (!place) return {};
-  std::vector<int> heads;
-  for (int next : place->Node_Next) {
-    for (const Task* row : GetTaskGroup(next)) {
-      if (row->Order == 1) heads.push_back(row->Task_id);
-    }
-  }
-  return heads;
+  return Following(task, DataVisiter::Instance().GetNodeConfigById(task.Taskgroup_id));
 }
 
 CHECK_TABLES(OrderChains) {
+  const HomeTable<TableRoom_Node> places;
   std::set<int> given;
   Each(Rows(), [&](const Task& task) {
     if (OpensRoom(task)) given.insert(task.Task_id);
-    for (int id : TaskManager::Instance().GetTaskConfig(task.Task_id)->NextTasks) {
+    for (int id : Following(task, places.Find(task.Taskgroup_id))) {
       const Task* next = Rows().Find(id);
       Need(next && next->Group == task.Group,
            Format("it leads to order {0}, which its room lacks; a place's last order needs a Design_point", id));
