@@ -102,6 +102,7 @@ CHECK_TABLES(Rooms) {
   });
   Each(HomeTable<TableRoom_Reward>(), [&](const TableRoom_Reward& reward) {
     Id(rooms, reward.ID);
+    Need(reward.Type >= 0 && reward.Type <= 2, "its Type is none of 0 (blue), 1 (purple) and 2 (golden)");
     Rewards(reward.RewardID, reward.RewardCount);
   });
   Each(merge.DecoRewardList, [&](const DecoReward& reward) { Id(rooms, reward.Room_id); });

@@ -29,6 +29,8 @@ void CurrencyCounter::OnWake() {
     events.AddEventListener(Events::CHANGE_DIAMOND, this, &CurrencyCounter::OnChange);
   if (resource == ResourceId::Energy) events.AddEventListener(Events::CHANGE_ENERGY, this, &CurrencyCounter::OnChange);
   if (resource == ResourceId::Star) events.AddEventListener(Events::STAR_CHANGED, this, &CurrencyCounter::OnChange);
+  if (resource == ResourceId::MagicWand)
+    events.AddEventListener(Events::MAGICWAND_CHANGED, this, &CurrencyCounter::OnChange);
 }
 
 void CurrencyCounter::OnEnable() {
@@ -113,7 +115,10 @@ void EnergyCounter::ShowTimes() {
   Label()->Object().SetActive(endless < 1);
   plus_->SetActive(filling);
   refill_->SetActive(filling && !energy.IsEnergyFull());
-  if (endless > 0) endlessTime_->SetText(Utils::GetTimeString(endless > Hour ? "%hhh%mmm" : "%mmm%sss", endless));
+  if (endless > 0) {
+    const std::string pattern = Localized(endless > Hour ? "time_endless_hours" : "time_endless_minutes");
+    endlessTime_->SetText(Utils::GetTimeString(pattern, endless));
+  }
   if (filling) refillTime_->SetText(Utils::GetTimeString("%mm:%ss", int(energy.LeftAutoAddEnergyTime() / 1000)));
 }
 
