@@ -45,13 +45,14 @@ foreach(script ${SCRIPTS})
     ${CMAKE_SOURCE_DIR}/tests/play/run $<TARGET_FILE:larkmoor> ${script})
 endforeach()
 
-foreach(name save-safety cloud-save remote-config guide-restarts downloads)
+foreach(name save-safety cloud-save remote-config guide-restarts downloads purchase-safety same-seed)
   add_test(NAME play/${name} COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/${name}
     ${CMAKE_SOURCE_DIR}/tests/play/${name} $<TARGET_FILE:larkmoor>)
 endforeach()
 
-add_test(NAME play/purchase-safety COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/purchase-safety
-  ${CMAKE_SOURCE_DIR}/tests/play/purchase-safety $<TARGET_FILE:larkmoor>)
+# Beside other tests the disk may take its time.
+add_test(NAME play/kills COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/kills GAME=$<TARGET_FILE:larkmoor>
+  MOST_LOST=10000 ${CMAKE_SOURCE_DIR}/tools/kill 4 new 4)
 
 file(GLOB BENCH_SOURCES CONFIGURE_DEPENDS tests/bench/*.cpp)
 add_executable(bench EXCLUDE_FROM_ALL ${BENCH_SOURCES})

@@ -20,6 +20,7 @@ namespace engine {
 namespace {
 
 fs::path chosenFolder;
+std::string firstId;
 std::atomic<bool> folderInUse = false;
 std::optional<Reachability> pretendedNetwork;
 
@@ -69,12 +70,14 @@ fs::path Device::PlayersFolder() {
   return (data.is_absolute() ? data : fs::path(EnvironmentText("HOME")) / ".local/share") / "larkmoor";
 }
 
+void Device::SetFirstId(std::string id) { firstId = std::move(id); }
+
 std::string Device::Id() {
   static const std::string id = [] {
     const fs::path file = DataFolder() / "device-id";
     const auto kept = AtomicFile::Read(file);
     if (kept && kept->size() == 32 && kept->find_first_not_of("0123456789abcdef") == kept->npos) return *kept;
-    std::string fresh = RandomId();
+    std::string fresh = firstId.empty() ? RandomId() : firstId;
     if (auto failure = AtomicFile::Write(file, fresh)) Log::Warning("can't keep the device id: " + failure.message());
     return fresh;
   }();

@@ -18,7 +18,8 @@ class Device {
   static void SetDataFolder(std::filesystem::path folder);  // first thing in the program
   static std::filesystem::path PlayersFolder();             // the usual place for it on this system
 
-  static std::string Id();  // random, made at the first start and kept in the data folder
+  static std::string Id();                 // random, made at the first start and kept in the data folder
+  static void SetFirstId(std::string id);  // 32 hexadecimal digits, in place of random ones; before Id is asked
   static std::string AppVersion();
   static int VersionCode();  // 1.2.3 gives 10203
   static std::string Model();

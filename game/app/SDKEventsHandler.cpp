@@ -57,7 +57,9 @@ bool BeforeTheWayHome() {
          (now == SceneType::Loading && scenes.Args().Get<SceneType>(0) == SceneType::Login);
 }
 
-bool HasCompletedTasks() {
+// An order was filled, or money was paid.
+bool IsWorthAQuestion() {
+  if (HotelSave().firstRevenueTime != 0) return true;
   for (auto [id, group] : HotelSave().taskGroups) {
     if (group.completedTasks.Count() > 0) return true;
   }
@@ -89,8 +91,8 @@ void SDKEventsHandler::SettleConflict() {
   const SceneType scene = scenes.GetCurrSceneType();
   if (!sync.InConflict() || scene == SceneType::RavadIvod || ChooseProgressController::IsOpenWindow()) return;
 
-  if (!HasCompletedTasks()) {
-    sync.ResolveProfileConfict(true);  // nothing here is worth a question
+  if (!IsWorthAQuestion()) {
+    sync.ResolveProfileConfict(true);
   } else if (scenes.ClientInited && scene != SceneType::Loading && !scenes.IsChanging()) {
     ChooseProgressController::Open(*sync.InConflictProfile());
   }

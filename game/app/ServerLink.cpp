@@ -2,6 +2,7 @@
 
 #include "engine/app/Options.h"
 #include "engine/app/Script.h"
+#include "engine/net/Digest.h"
 #include "engine/platform/Device.h"
 #include "game/sdk/account/AccountManager.h"
 #include "game/sdk/core/ConfigurationController.h"
@@ -26,12 +27,20 @@ std::function<int64_t()> ClockForOtherThreads() {
   return [now] { return now->load(); };
 }
 
+// The same seed gives the same save, the device's id included. But whoever knows that id can log in with it: so never
+// for a player, in a player's folder, or on a server that others use.
+void SeedDeviceId(const Options& options) {
+  if (options.headless && options.seed && !options.data.empty())
+    Device::SetFirstId(Digest::Md5(std::to_string(*options.seed)));
+}
+
 }  // namespace
 
 ServerLink::ServerLink(const Options& options) {
+  std::string address = options.server.empty() ? ConfigurationController::Instance().APIServerURL : options.server;
+  if (address.empty()) SeedDeviceId(options);
   if (options.offline) return;
   const std::string secret = ReadApiSecret(Device::DataFolder());
-  std::string address = options.server.empty() ? ConfigurationController::Instance().APIServerURL : options.server;
   if (address.empty()) {
     try {
       running = own_ = std::make_shared<server::GameServer>(

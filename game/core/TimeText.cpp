@@ -49,13 +49,13 @@ std::string FormatLongToTimeStr(int64_t milliseconds, bool usingFullFormat) {
 
 std::string FormatUlongToTimeStr(uint64_t seconds) {
   const auto left = int64_t(seconds);
-  if (left < Hour) return Format("{0:00}m{1}s", left / Minute, left % Minute);
-  if (left <= Day) return Format("{0:00}h {1:00}m", left / Hour, left % Hour / Minute);
-  return Format("{0}d {1:00}h", left / Day, left % Day / Hour);
+  if (left < Hour) return Localized("time_left_minutes", left / Minute, left % Minute);
+  if (left <= Day) return Localized("time_left_hours", left / Hour, left % Hour / Minute);
+  return Localized("time_left_days", left / Day, left % Day / Hour);
 }
 
 std::string GetInfinityEnergyNumText(int seconds) {
-  if (seconds < Minute) return Format("{0}s", seconds);
+  if (seconds < Minute) return Format("{0}{1}", seconds, Localized("UI_common_time_second"));
   const bool hours = seconds >= Hour;
   return Format("{0:0.##}{1}", seconds / double(hours ? Hour : Minute),
                 Localized(hours ? "UI_common_time_h" : "UI_common_time_m"));

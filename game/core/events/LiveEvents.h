@@ -16,8 +16,33 @@ inline constexpr UnsentEvent ADD_MERGE_COUNT{"ADD_MERGE_COUNT"};
 inline constexpr UnsentEvent SPEEDRACE_AI_UPDATE{"SPEEDRACE_AI_UPDATE"};
 inline constexpr UnsentEvent SPEEDRACE_TIMER_UPDATE{"SPEEDRACE_TIMER_UPDATE"};
 inline constexpr UnsentEvent SPEED_STOP_RACE_AI{"SPEED_STOP_RACE_AI"};
+inline constexpr UnsentEvent SPEED_PLAYER_COMPLETE{"SPEED_PLAYER_COMPLETE"};
+inline constexpr UnsentEvent SPEED_USECONMMANITEM_PLAYER{"SPEED_USECONMMANITEM_PLAYER"};
+inline constexpr UnsentEvent SPEED_USEREADYITEM_PLAYERE{"SPEED_USEREADYITEM_PLAYERE"};
 inline constexpr Event<Activity::State /*before*/, Activity::State /*now*/> OnActivityStateChanged{
     "OnActivityStateChanged"};
+inline constexpr UnsentEvent ENDLESS_ACTIVITY_ENERGY_CHANGED{"ENDLESS_ACTIVITY_ENERGY_CHANGED"};
+inline constexpr UnsentEvent NO_DIE_CHALLENGE_ENERGY_CHANGED{"NO_DIE_CHALLENGE_ENERGY_CHANGED"};
+inline constexpr UnsentEvent COLLECTION_RANK_ACTIVITY_STATE_CHANGED{"COLLECTION_RANK_ACTIVITY_STATE_CHANGED"};
+inline constexpr UnsentEvent GALLERY_GET_NEW_CARD{"GALLERY_GET_NEW_CARD"};
+inline constexpr UnsentEvent GALLERY_CARD_VISITED{"GALLERY_CARD_VISITED"};
+inline constexpr UnsentEvent GALLERY_LOTTERY_BEGIN{"GALLERY_LOTTERY_BEGIN"};
+inline constexpr UnsentEvent GALLERY_LOTTERY_CLOSED{"GALLERY_LOTTERY_CLOSED"};
+inline constexpr UnsentEvent GALLERY_ACHIEVEMENT_CLOSED{"GALLERY_ACHIEVEMENT_CLOSED"};
+inline constexpr UnsentEvent GALLERY_SPIN_BEGIN{"GALLERY_SPIN_BEGIN"};
+inline constexpr UnsentEvent GALLERY_SPIN_CLOSED{"GALLERY_SPIN_CLOSED"};
+inline constexpr UnsentEvent GALLERY_SPIN_ONE_MORE{"GALLERY_SPIN_ONE_MORE"};
+inline constexpr UnsentEvent GALLERY_GET_NEW_ACTIVITY_CARD{"GALLERY_GET_NEW_ACTIVITY_CARD"};
+inline constexpr UnsentEvent GALLERY_REFRESH_ACTIVITY_MAIN_UI{"GALLERY_REFRESH_ACTIVITY_MAIN_UI"};
+inline constexpr UnsentEvent LEVELPASSBONUS_REFRESH_ACTIVITY_MAIN_UI{"LEVELPASSBONUS_REFRESH_ACTIVITY_MAIN_UI"};
+inline constexpr UnsentEvent BUY_GOLDENCOUPON_REFRESH_ACTIVITY_UI{"BUY_GOLDENCOUPON_REFRESH_ACTIVITY_UI"};
+inline constexpr UnsentEvent GET_GOLDENCOUPON_REWARD_REFRESH_ACTIVITY_UI{"GET_GOLDENCOUPON_REWARD_REFRESH_ACTIVITY_UI"};
+inline constexpr UnsentEvent WIN_STREAK_DES_UI_SHOW{"WIN_STREAK_DES_UI_SHOW"};
+inline constexpr UnsentEvent WIN_STREAK_DES_UI_HIDE{"WIN_STREAK_DES_UI_HIDE"};
+inline constexpr UnsentEvent ACTIVITY_STAGE_COMPLETED{"ACTIVITY_STAGE_COMPLETED"};
+inline constexpr UnsentEvent THANKSGIVING_ACTIVITY_BUTTON_GUIDE{"THANKSGIVING_ACTIVITY_BUTTON_GUIDE"};
+inline constexpr UnsentEvent XMAS_BELL_NUM_CHANGED{"XMAS_BELL_NUM_CHANGED"};
+inline constexpr UnsentEvent XMAS_DECORATION_UNLOCK_STATE_CHANGED{"XMAS_DECORATION_UNLOCK_STATE_CHANGED"};
 inline constexpr UnsentEvent OnBattlePassMainUIShow{"OnBattlePassMainUIShow"};
 inline constexpr UnsentEvent OnBattlePassMainUIHide{"OnBattlePassMainUIHide"};
 inline constexpr UnsentEvent OnEasterEggExchangeSuccess{"OnEasterEggExchangeSuccess"};
@@ -37,5 +62,9 @@ inline constexpr UnsentEvent RankListReSort{"RankListReSort"};
 inline constexpr UnsentEvent RankListAddStar{"RankListAddStar"};
 inline constexpr UnsentEvent AddMergeCountAnimation{"AddMergeCountAnimation"};
 inline constexpr UnsentEvent CloseMergeEassterMainWnd{"CloseMergeEassterMainWnd"};
+inline constexpr UnsentEvent GALLERY_RESTAURANT_CARDS_WINDOW_OPEN{
+    "GALLERY_RESTAURANT_CARDS_WINDOW_OPEN_GalleryRestaurantsUIController"};
+inline constexpr UnsentEvent GALLERY_RESTAURANT_CARDS_WINDOW_CLOSE{
+    "GALLERY_RESTAURANT_CARDS_WINDOW_CLOSE_GalleryRestaurantsUIController"};
 
 }  // namespace larkmoor::Events

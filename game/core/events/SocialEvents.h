@@ -6,6 +6,7 @@ namespace larkmoor::Events {
 
 inline constexpr Event<int /*portraitId*/> UnlockPortrait{"UnlockPortrait"};
 
+inline constexpr UnsentEvent POP_ANNOUNCEMENT{"POP_ANNOUNCEMENT"};
 inline constexpr UnsentEvent REFRESH_SYSTEM_MAIL{"REFRESH_SYSTEM_MAIL"};
 inline constexpr UnsentEvent REFRESH_FRIEND_MAIL{"REFRESH_FRIEND_MAIL"};
 inline constexpr UnsentEvent CLAIMED_SYSTEM_MAIL_REWARD{"CLAIMED_SYSTEM_MAIL_REWARD"};

@@ -60,9 +60,9 @@ CellSummary::CellSummary(int index) : description(Localized("UI_info_text1")) {
 }
 
 std::string CellSummary::ConvertTime(int seconds) {
-  if (seconds <= 60) return Format("{0}s", seconds);
-  if (seconds < 3600) return Format("{0:D2}m {1}s", seconds / 60, seconds % 60);
-  return Format("{0}h{1}m", seconds / 3600, seconds % 3600 / 60);
+  if (seconds <= 60) return Format("{0}{1}", seconds, Localized("UI_common_time_second"));
+  if (seconds < 3600) return Localized("time_cell_minutes", seconds / 60, seconds % 60);
+  return Localized("time_cell_hours", seconds / 3600, seconds % 3600 / 60);
 }
 
 }  // namespace larkmoor

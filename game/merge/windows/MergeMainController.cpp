@@ -35,8 +35,6 @@ namespace {
 
 using UnlockManager::MergeUnlockType;
 
-constexpr float WarmthOverBlur = 0.55f;
-
 MergeManager& Model() { return MergeManager::Instance(); }
 
 // Places that are earned and not yet furnished, and the cleaning.
@@ -129,7 +127,7 @@ void MergeMainController::OnAndroidBackDown() { back_->Get<Button>()->Click(); }
 
 Routine MergeMainController::Arrive() {
   for (const auto& control : Object().GetAll<SlidingControl>(true)) control->Park();
-  Warm(0, 0);
+  FadeStoreroom(0, 0);
   co_await Frames{5};  // the first ones are long, and would swallow the slide
   PlayUIAnimation(AnimateType::show);
   UIManager::Instance().OpenWindow(UINameConst::UICurrencyGroup, UIWindowType::Fixed);  // anew, so in front of this
@@ -151,16 +149,16 @@ Routine MergeMainController::FollowGates() {
 void MergeMainController::PlayUIAnimation(AnimateType type) {
   slide_ = type;
   if (type == AnimateType::hide) arrival_.Stop();
-  Warm(type == AnimateType::show ? WarmthOverBlur : 0, animationTime / 2);
+  FadeStoreroom(type == AnimateType::show ? 1 : 0, animationTime / 2);
   for (const auto& control : Object().GetAll<SlidingControl>(true)) control->Slide(type == AnimateType::show);
 }
 
-// A wash of warm light over the blurred room; where there is no blur, it is all the background.
-void MergeMainController::Warm(float alpha, float seconds) {
+// The storeroom takes the place of the blurred room; where there is no blur, it always stands.
+void MergeMainController::FadeStoreroom(float alpha, float seconds) {
   if (!BlurBackground::IsSupport()) return;
-  const Ref<SceneObject> wash = GetItem("Root/BG");
-  KillTweens(wash);
-  Tween fade = Fade(wash, alpha, seconds);
+  const Ref<SceneObject> storeroom = GetItem("Root/BG");
+  KillTweens(storeroom);
+  Tween fade = Fade(storeroom, alpha, seconds);
   if (seconds == 0) fade.Complete();
 }
 

@@ -39,7 +39,7 @@ class MergeMainController : public UIWindow {
  private:
   Routine Arrive();
   Routine FollowGates();
-  void Warm(float alpha, float seconds);
+  void FadeStoreroom(float alpha, float seconds);
   void RefreshRewards();
   void OnMergeBoardDragIn(Ref<SceneObject> area);
   void OnMergeBoardPointerUp(Ref<SceneObject> area);

@@ -113,7 +113,10 @@ void EnergyCounter::ShowTimes() {
   Label()->Object().SetActive(endless < 1);
   plus_->SetActive(filling);
   refill_->SetActive(filling && !energy.IsEnergyFull());
-  if (endless > 0) endlessTime_->SetText(Utils::GetTimeString(endless > Hour ? "%hhh%mmm" : "%mmm%sss", endless));
+  if (endless > 0) {
+    const std::string pattern = Localized(endless > Hour ? "time_endless_hours" : "time_endless_minutes");
+    endlessTime_->SetText(Utils::GetTimeString(pattern, endless));
+  }
   if (filling) refillTime_->SetText(Utils::GetTimeString("%mm:%ss", int(energy.LeftAutoAddEnergyTime() / 1000)));
 }
 

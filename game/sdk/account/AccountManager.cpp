@@ -77,6 +77,7 @@ void AccountManager::Init() {
   if (!stored_.token.empty() && DeviceHelper::CurrentTimeMillis() < stored_.tokenExpire && sameSave) {
     session.status = LoginStatus::LOGIN;
     session.token = stored_.token;
+    session.tokenExpire = stored_.tokenExpire;
   } else if (!stored_.refreshToken.empty()) {
     session.status = LoginStatus::TOKEN_EXPIRED;
   }
@@ -205,6 +206,7 @@ void AccountManager::OnLoginSuccess(const SLogin& reply) {
 
 void AccountManager::KeepTokens() {
   Session().token = stored_.token;
+  Session().tokenExpire = stored_.tokenExpire;
   stored_.Write();
 }
 

@@ -1,5 +1,7 @@
 #include "game/sdk/account/ProfileSync.h"
 
+#include <future>
+
 #include "engine/net/Digest.h"
 #include "engine/platform/AtomicFile.h"
 #include "engine/platform/Device.h"
@@ -48,9 +50,17 @@ const Profile* ProfileIn(const ApiFailure<Reply>& failure) {
   return failure.reply && failure.reply->Profile ? &*failure.reply->Profile : nullptr;
 }
 
+// A simulated clock stands still meanwhile, so that it takes one frame on any machine.
+Routine OnAnotherThread(std::function<void()> work) {
+  std::future<void> done = std::async(std::launch::async, std::move(work));
+  if (GameClock().Simulated()) done.wait();
+  co_await Until{[&done] { return done.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }};
+  done.get();
+}
+
 }  // namespace
 
-void ProfileSync::OnUpdate() {
+void ProfileSync::OnLateUpdate() {
   remoteTickTime_ += GameClock().RealDelta();
   const bool due = remoteTickTime_ > RemoteInterval || StorageChanges::syncForceRemote;
   if (due && Storage().LocalVersion() > Storage().RemoteVersionACK()) UploadProfile();
@@ -72,16 +82,25 @@ void ProfileSync::Ask(const Request& request, OnReply onReply, OnError onError) 
 }
 
 // What leaves is noted on the disk before it does, so that a game that is killed now knows its own copy at the next
-// start. A server on this machine can be quicker than the disk.
-Profile ProfileSync::Outgoing() {
-  StorageManager& storage = Storage();
-  storage.SetRemoteVersionSYN(storage.LocalVersion());
-  storage.SaveToLocal();
-  Profile profile{.Json = storage.ToJson(), .Version = storage.LocalVersion()};
-  Preferences::Shared().SetText(SentDigestKey, Digest::Sha1(profile.Json));
-  Preferences::Shared().FlushAndWait();
-  storage.SaveToLocalAndWait();
-  return profile;
+// start. A server on this machine can be quicker than the disk. The digest comes second: until the save says that the
+// upload before has arrived, that one's digest is still needed.
+Routine ProfileSync::PrepareUpload(void (ProfileSync::*send)(const Profile&)) {
+  syncLock_ = true;
+  const int era = era_;
+  Profile profile{.Version = Storage().LocalVersion()};
+  Storage().SetRemoteVersionSYN(profile.Version);
+  std::string digest;
+  co_await OnAnotherThread([&, json = Storage().SaveForUpload()] {
+    profile.Json = json();
+    digest = Digest::Sha1(profile.Json);
+  });
+  if (era != era_) co_return;
+  Preferences::Shared().SetText(SentDigestKey, digest);
+  co_await OnAnotherThread([] { Preferences::Shared().FlushAndWait(); });
+
+  // A login that has begun meanwhile may be another player's.
+  co_await Until{[] { return APIManager::Instance().loginStatus() != LoginStatus::LOGIN_LOCKING; }};
+  if (era == era_) (this->*send)(profile);
 }
 
 void ProfileSync::UploadProfile() {
@@ -92,12 +111,14 @@ void ProfileSync::UploadProfile() {
   if (OutcomeUnknown()) {
     return GetOrCreateProfile([](bool agreed) { StorageChanges::syncForceRemote |= agreed; });
   }
+  Start(PrepareUpload(&ProfileSync::SendUpdate));
+}
 
-  const CUpdateProfile request{.Profile = Outgoing(), .OldVersion = Storage().RemoteVersionACK()};
-  Log::Info(Format("start upload profile : {0} bytes", request.Profile->Json.size()));
+void ProfileSync::SendUpdate(const Profile& profile) {
+  Log::Info(Format("start upload profile : {0} bytes", profile.Json.size()));
   Ask(
-      request,
-      [this, version = request.Profile->Version](const SUpdateProfile&) {
+      CUpdateProfile{.Profile = profile, .OldVersion = Storage().RemoteVersionACK()},
+      [this, version = profile.Version](const SUpdateProfile&) {
         Confirm(version);
         End(true);
       },
@@ -127,11 +148,14 @@ void ProfileSync::Fetch() {
 
 void ProfileSync::CreateProfile() {
   Confirm(0);
-  const CCreateProfile request{.Profile = Outgoing()};
+  Start(PrepareUpload(&ProfileSync::SendCreation));
+}
+
+void ProfileSync::SendCreation(const Profile& profile) {
   BIManager::SendCommonGameEvent(Report::ProfileCreateStart);
   Ask(
-      request,
-      [this, version = request.Profile->Version](const SCreateProfile&) {
+      CCreateProfile{.Profile = profile},
+      [this, version = profile.Version](const SCreateProfile&) {
         Confirm(version);
         RaiseAndReport(ProfileCreatedEvent{}, Report::ProfileCreateSuccess);
         End(true);

@@ -34,12 +34,14 @@ class ProfileSync : public Manager<ProfileSync> {
   // progress but that of the given save.
   void ClearAll(std::string_view keptPreferences = {}, std::string_view save = {});
 
-  void OnUpdate() override;
+  void OnLateUpdate() override;
 
  private:
   void Fetch();
   void CreateProfile();
-  Profile Outgoing();
+  Routine PrepareUpload(void (ProfileSync::*send)(const Profile&));
+  void SendUpdate(const Profile& profile);
+  void SendCreation(const Profile& profile);
   void OnRefused(const ApiError& error, const Profile* server);
   void OnServerProfileConfict(const Profile& server);
   void End(bool agreed);

@@ -24,6 +24,11 @@ std::vector<std::pair<std::string, std::string>> ApiSession::Headers() const {
   return headers;
 }
 
+void ApiSession::CheckToken() const {
+  constexpr uint64_t OnItsWay = 30'000;  // milliseconds: it must last until the request has arrived
+  if (status == LoginStatus::LOGIN && DeviceHelper::CurrentTimeMillis() + OnItsWay >= tokenExpire) onTokenExpire();
+}
+
 void ApiSession::Hear(ErrorCode code, std::string_view tokenSent) const {
   // A slow request may bring news of a token that has been renewed since.
   if (code == ErrorCode::TokenExpireError && tokenSent == token) onTokenExpire();

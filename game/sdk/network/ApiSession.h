@@ -1,4 +1,6 @@
 #pragma once
+#include <cstdint>
+#include <limits>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -19,11 +21,13 @@ struct ApiSession {
 
   LoginStatus status = LoginStatus::LOGOUT;
   std::string token;
+  uint64_t tokenExpire = std::numeric_limits<uint64_t>::max();  // milliseconds, by the device's clock
   Signal<> onTokenExpire, onRefreshTokenExpire, onFacebookAuthExpire;
   Signal<> onClear;  // somebody wants the login forgotten
 
   // What every request tells of the game and its player.
   std::vector<std::pair<std::string, std::string>> Headers() const;
+  void CheckToken() const;  // before a request: a token that has run out is renewed first, not sent in vain
   void Hear(ErrorCode code, std::string_view tokenSent) const;
 };
 

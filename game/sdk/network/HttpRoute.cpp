@@ -37,6 +37,7 @@ std::vector<std::string_view> ValuesOf(const HttpReply& reply, const char* heade
 
 Routine HttpRoute::Run(ApiCall& call) {
   if (!call.entry->ignoreAuth) {
+    session_.CheckToken();
     const auto underWay = [this] {
       return session_.status == LoginStatus::LOGIN_LOCKING || session_.status == LoginStatus::TOKEN_EXPIRED;
     };

@@ -126,15 +126,23 @@ void SaveFile::Write(const SaveTree& tree, const SaveVersions& versions) {
   file_.Flush();
 }
 
+std::string SaveFile::Moment::Json() const {
+  SaveTree copy;
+  ApplySnapshot(copy, tree);
+  return ToJson(copy);
+}
+
+std::function<std::string()> SaveFile::LatestJson() const {
+  return [moment = latest_] { return moment->Json(); };
+}
+
 std::string SaveFile::Text() {
   std::shared_ptr<const Moment> moment;
   {
     std::lock_guard lock(guard_);
     moment = latest_;
   }
-  SaveTree tree;
-  ApplySnapshot(tree, moment->tree);
-  const std::string json = ToJson(tree);
+  const std::string json = moment->Json();
   return JoinRows({Row("StorageData", json), Row("StorageDigest", Digest::Sha1(json)),
                    Row("StorageVersion", std::to_string(moment->versions.local)),
                    Row("RemoteStorageVersion", std::to_string(moment->versions.remoteAcknowledged)),

@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -35,11 +36,13 @@ class SaveFile {
   void Write(const SaveTree& tree, const SaveVersions& versions);
   bool Wait() { return file_.FlushAndWait(); }  // whether the last one is on the disk
   bool Refused() const { return file_.Refused(); }
+  std::function<std::string()> LatestJson() const;  // makes that of the last Write up to now, on any thread
 
  private:
   struct Moment {
     std::string tree;  // as a snapshot
     SaveVersions versions;
+    std::string Json() const;
   };
   std::string Text();
   void KeepPartlyRead(const std::string& text, const std::string& problem) const;

@@ -37,7 +37,7 @@ StorageManager::~StorageManager() = default;
 void StorageManager::Init() {
   if (Inited()) return;
   tree_ = std::make_unique<SaveTree>();
-  auto file = std::make_unique<SaveFile>(Device::DataFolder() / "save");
+  auto file = std::make_shared<SaveFile>(Device::DataFolder() / "save");
   SaveVersions versions;
   damage_ = file->Read(*tree_, versions);
   file_ = std::move(file);  // not before: what couldn't be read must never be written over
@@ -104,6 +104,14 @@ void StorageManager::SaveToLocal() {
 bool StorageManager::SaveToLocalAndWait() {
   if (Changed()) SaveToLocal();
   return file_->Wait();
+}
+
+std::function<std::string()> StorageManager::SaveForUpload() {
+  SaveToLocal();
+  return [file = file_, json = file_->LatestJson()] {
+    file->Wait();  // if the disk refuses, the server's copy is worth all the more
+    return json();
+  };
 }
 
 bool StorageManager::Changed() const { return StorageChanges::syncForce || LocalVersion() != savedVersion_; }

@@ -47,6 +47,8 @@ class StorageManager : public Manager<StorageManager> {
 
   void SaveToLocal();         // begins now, without making anyone wait
   bool SaveToLocalAndWait();  // for leaving the game; whether all is on the disk
+  // Begins, too. What it returns is for another thread: that waits for the disk, and gives the save of now as JSON.
+  std::function<std::string()> SaveForUpload();
 
   void UpdateStorageCommon();                                // what the game knows of the device
   static bool RunOnce(const std::function<void()>& action);  // once in the life of this installation; whether it ran
@@ -59,7 +61,7 @@ class StorageManager : public Manager<StorageManager> {
   bool Changed() const;
 
   std::unique_ptr<SaveTree> tree_;
-  std::unique_ptr<SaveFile> file_;
+  std::shared_ptr<SaveFile> file_;
   SaveDamage damage_ = SaveDamage::None;
   uint64_t remoteAcknowledged_ = 0, remoteSent_ = 0, savedVersion_ = 0;
   double savedAt_ = 0, refreshAt_ = 0, refreshPause_ = 1;

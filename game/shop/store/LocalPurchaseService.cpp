@@ -2,13 +2,15 @@
 
 #include <algorithm>
 
+#include "engine/net/Digest.h"
 #include "engine/platform/AtomicFile.h"
 #include "engine/platform/Device.h"
-#include "engine/platform/RandomId.h"
+#include "engine/platform/Preferences.h"
 #include "engine/types/Json.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/config/ConfigSprite.h"
+#include "game/core/Format.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 
@@ -34,6 +36,15 @@ bool ChangeReceipts(const std::function<void(std::vector<Receipt>&)>& change) {
   });
   if (!written) Log::Warning("the receipts couldn't be written");
   return written;
+}
+
+// Never the same twice on a device, yet the same in runs of one seed.
+std::string NextTransactionId() {
+  constexpr char CountKey[] = "TillTransactions";
+  Preferences& kept = Preferences::Shared();
+  kept.SetInt(CountKey, kept.GetInt(CountKey) + 1);
+  kept.FlushAndWait();
+  return Digest::Md5(Format("{0} {1} {2}", Device::Id(), GameClock().DeviceTime(), kept.GetInt(CountKey)));
 }
 
 // Answers exactly once: however it is closed without a yes, that is a no.
@@ -95,8 +106,9 @@ void LocalPurchaseService::Buy(Receipt wish, Answer answer) {
 
 PurchaseOutcome LocalPurchaseService::Pay(Receipt& receipt) const {
   if (fails) return PurchaseOutcome::Failed;
-  receipt.transactionId = RandomId();
+  receipt.transactionId = NextTransactionId();
   const bool kept = ChangeReceipts([&](std::vector<Receipt>& receipts) { receipts.push_back(receipt); });
+  if (kept) Log::Info("the till has booked " + receipt.transactionId);
   return kept ? PurchaseOutcome::Paid : PurchaseOutcome::Failed;
 }
 

@@ -1,4 +1,7 @@
 #include <doctest/doctest.h>
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 #include <fstream>
 
@@ -88,6 +91,22 @@ TEST_CASE_FIXTURE(LoggedIn, "uploads whose outcome is unknown are never taken fo
     Run(32);
     CHECK_FALSE(sync.InConflict());
     CHECK(NameOnServer() == both);
+  }
+}
+
+TEST_CASE_FIXTURE(LoggedIn, "an upload waits for a slow disk, and no frame does") {
+  Run(1);                                             // the last upload of the login ends
+  world.clock.Simulate(world.clock.DeviceTime(), 0);  // real time from here on
+  for (const std::string file : {"save", "preferences"}) {
+    CAPTURE(file);
+    REQUIRE((storage.SaveToLocalAndWait() && Preferences::Shared().FlushAndWait()));
+    const int draft = open(AtomicFile::DraftOf(Device::DataFolder() / file).c_str(), O_WRONLY | O_CREAT, 0600);
+    REQUIRE(flock(draft, LOCK_EX) == 0);  // writers take turns
+    Upload(file);
+    for (int i = 0; i < 20; ++i) CHECK(NameOnServer() != file);
+    close(draft);
+    for (int i = 0; i < 10'000 && storage.RemoteVersionACK() != storage.RemoteVersionSYN(); ++i) OnServer();
+    CHECK(NameOnServer() == file);
   }
 }
 

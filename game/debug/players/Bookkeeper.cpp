@@ -1,0 +1,115 @@
+// For tools/kill, which asks whether a killed game has lost anything that was paid for.
+//
+//   books              From now on, in every frame: whatever has become less must have bought something in that same
+//                      frame, for the game may end after any. Each such moment goes into the file `books`. If a killed
+//                      game has left one, the save must be one of its moments, and it tells how much play was lost.
+//   kill SECONDS MS    After so much play the game slows to its real pace, and MS milliseconds later it gets SIGKILL.
+#include <signal.h>
+
+#include <fstream>
+#include <sstream>
+#include <thread>
+
+#include "engine/app/Script.h"
+#include "engine/app/Trace.h"
+#include "engine/platform/Device.h"
+#include "engine/types/Json.h"
+#include "game/core/Format.h"
+#include "game/debug/players/Holdings.h"
+#include "game/flow/SceneFsm.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHome.h"
+#include "game/sdk/storage/StorageManager.h"
+
+namespace larkmoor {
+namespace {
+
+using namespace std::chrono;
+
+int64_t WallTime() { return duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count(); }
+std::filesystem::path BooksFile() { return Device::DataFolder() / "books"; }
+std::filesystem::path DeathFile() { return Device::DataFolder() / "killed-at"; }
+
+struct Moment {
+  RECORD(Moment)
+  FIELD(wallTime, int64_t) = 0;
+  FIELD(version, uint64_t) = 0;
+  FIELD(holdings, Holdings);
+
+  static Moment Now() { return {WallTime(), StorageManager::Instance().LocalVersion(), HoldingsInSave()}; }
+};
+
+void CompareWithEarlierBooks(const Moment& loaded) {
+  std::vector<Moment> moments;
+  std::ifstream file(BooksFile());
+  for (std::string line; std::getline(file, line);) {
+    if (Moment moment; FromJson(moment, line)) moments.push_back(std::move(moment));  // the last may be cut off
+  }
+  int64_t killedAt = 0;
+  if (moments.empty() || !(std::ifstream(DeathFile()) >> killedAt)) return;
+
+  // Or it was killed in a frame that had reached the save, but not yet the books.
+  const auto same = std::ranges::find(moments.rbegin(), moments.rend(), loaded.holdings, &Moment::holdings);
+  const bool newer =
+      loaded.version > moments.back().version && Unrewarded(moments.back().holdings, loaded.holdings).empty();
+  if (same == moments.rend() && !newer) {
+    throw std::runtime_error("the save is no moment of the game that was killed; it differs from the last by" +
+                             Changes(moments.back().holdings, loaded.holdings));
+  }
+  const bool whole = same == moments.rend() || same == moments.rbegin();
+  Log::Info(Format("lost {0} ms", whole ? 0 : killedAt - std::prev(same)->wallTime));
+}
+
+class Bookkeeper : public Manager<Bookkeeper> {
+ public:
+  void Open() {
+    CompareWithEarlierBooks(last_);
+    std::filesystem::remove(DeathFile());
+    file_.open(BooksFile());
+    file_ << ToJson(last_) << std::endl;
+  }
+
+  void OnLateUpdate() override {
+    if (StorageManager::Instance().LocalVersion() == last_.version) return;
+    const Moment before = std::exchange(last_, Moment::Now());
+    if (before.holdings == last_.holdings) return;
+    file_ << ToJson(last_) << std::endl;
+    const bool inLevel = SceneFsm::Instance().GetCurrSceneType() == SceneType::RavadIvod;
+    const std::string loss = Unrewarded(before.holdings, last_.holdings, inLevel);
+    if (!loss.empty()) Log::Error("nothing came for the " + loss + ":" + Changes(before.holdings, last_.holdings));
+  }
+
+ private:
+  Moment last_ = Moment::Now();
+  std::ofstream file_;
+};
+
+// The blow comes from another thread, so it finds the game and the writers of its files wherever they happen to be.
+Routine Kill(double seconds, int delay) {
+  co_await RealSeconds{seconds};
+  Log::Info(Format("killed at progress {0}, in the scene {1}", HomeSave().unlockNodeCount.Get(), Trace::Scene()));
+  static std::atomic<int64_t> deviceTime = GameClock().DeviceTime();
+  std::thread([delay, file = DeathFile()] {
+    std::this_thread::sleep_for(milliseconds(delay));
+    std::ofstream(file) << WallTime() << ' ' << deviceTime / 1000 << std::endl;
+    raise(SIGKILL);
+  }).detach();
+  while (true) {
+    std::this_thread::sleep_for(duration<float>(GameClock().RealDelta()));
+    co_await NextFrame{};
+    deviceTime = GameClock().DeviceTime();
+  }
+}
+
+void LightTheFuse(const std::string& values) {
+  double seconds = 0;
+  int delay = 0;
+  if (!(std::istringstream(values) >> seconds >> delay)) throw std::runtime_error("kill needs two numbers");
+  World::Current().Start(Kill(seconds, delay));
+}
+
+const bool added = Script::Add("books", [](const std::string&) { Bookkeeper::Instance().Open(); }) &&
+                   Script::Add("kill", LightTheFuse);
+
+}  // namespace
+}  // namespace larkmoor
