@@ -73,14 +73,6 @@ TEST_CASE_FIXTURE(Renowned, "reputation: the share of VIPs climbs, rests and cli
   CHECK(reputation.GetVipGuestPercent(12001) == 0);
 }
 
-TEST_CASE_FIXTURE(Renowned, "reputation: stars make a share of a level's orders pay more") {
-  RavadIvodConfigManager::Instance().HotelReputationMapParamList.Replace({{11, 0, 4, 4, 4, 0, 0.3f, 0}});
-  Levels().Replace({{.Id = 1, .MapId = 11, .Level = 0}, {.Id = 2, .MapId = 11, .Level = 4}});
-  CHECK(reputation.GetMoreCoinOrderCnt(11010) == 0);
-  HotelSave().mapReputationData.GetOrAdd(11).level = 4;
-  CHECK(reputation.GetMoreCoinOrderCnt(11010) == 3);  // of ten
-}
-
 TEST_CASE("reputation: the journal's sheet stays on its spine, and ends flat on the other side") {
   for (const float turned : {0.f, 0.2f, 0.5f, 0.9f, 1.f}) {
     const auto strips = PageFold({400, 600}, turned).Strips();

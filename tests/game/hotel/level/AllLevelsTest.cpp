@@ -58,7 +58,6 @@ float Play(InTheHotel& game, int id, double pace) {
   game.Level().GiveUpChance = true;
   game.Serve(1e6f, pace);
   const HotelLevelCollection& level = game.Level();
-  MESSAGE("level ", id, ": ", level.GetCurrent(), " of ", level.CompleteTarget, " ", level.IsSuccess(), " t", int(level.LastTime), " f", level.FaildReason.size());
   const float reached = level.IsSuccess() ? float(level.GetCurrent()) / float(level.CompleteTarget) : 0;
   game.hotel.QuitLevel();
   game.Run(0.1f);
@@ -68,8 +67,8 @@ float Play(InTheHotel& game, int id, double pace) {
 }  // namespace
 
 TEST_CASE("at an ordinary pace, and with the upgrades that one can afford, levels are won but not given away") {
-  constexpr int MostTries = 3, MostLosses = 8, Warmups = 3;
-  constexpr float TooEasy = 1.5f;
+  constexpr int MostTries = 3, MostLosses = 6, Warmups = 3;
+  constexpr float TooEasy = 1.6f;
   InTheHotel game;
   SUBCASE("past the lessons") {}
   SUBCASE("with them") { RavadIvodGuideManager::Instance().OpenGuide = true; }
