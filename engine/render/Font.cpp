@@ -61,23 +61,30 @@ FontPtr Font::Load(const std::filesystem::path& regular, const std::filesystem::
                    std::vector<FontPtr> fallbacks) {
   const auto font = std::make_shared<Font>();
   font->name_ = regular.stem().string();
-  font->regular_ = FontFace::Open(regular);
-  if (!bold.empty()) font->bold_ = FontFace::Open(bold);
+  font->regularFile_ = regular;
+  font->boldFile_ = bold;
   std::erase(fallbacks, nullptr);
   font->fallbacks_ = std::move(fallbacks);
   return font;
 }
 
+const FontFace* Font::OwnFace(bool bold) const {
+  if (!std::exchange(opened_, true)) {
+    regular_ = FontFace::Open(regularFile_);
+    if (!boldFile_.empty()) bold_ = FontFace::Open(boldFile_);
+  }
+  return bold && bold_ ? bold_.get() : regular_.get();
+}
+
 const FontFace* Font::MainFace(bool bold) const {
-  if (bold && bold_) return bold_.get();
-  if (regular_) return regular_.get();
+  if (const FontFace* own = OwnFace(bold)) return own;
   for (const FontPtr& font : fallbacks_)
     if (const FontFace* face = font->MainFace(bold)) return face;
   return nullptr;
 }
 
 const FontFace* Font::FaceFor(char32_t character, bool bold) const {
-  const FontFace* own = bold && bold_ ? bold_.get() : regular_.get();
+  const FontFace* own = OwnFace(bold);
   if (own && own->GlyphOf(character)) return own;
   for (const FontPtr& font : fallbacks_)
     if (const FontFace* face = font->FaceFor(character, bold); face && face->GlyphOf(character)) return face;

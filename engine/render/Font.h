@@ -13,7 +13,8 @@ class FontFace;
 // Lettering. Characters that it lacks come from its fallbacks, in their order.
 class Font {
  public:
-  // Without a file for bold letters, the normal ones are thickened. A missing file costs a log line.
+  // Without a file for bold letters, the normal ones are thickened. Files are read when they are first needed:
+  // most players never see a Chinese character. A missing one costs a log line.
   static std::shared_ptr<const Font> Load(const std::filesystem::path& regular, const std::filesystem::path& bold = {},
                                           std::vector<std::shared_ptr<const Font>> fallbacks = {});
 
@@ -21,11 +22,15 @@ class Font {
   const FontFace* FaceFor(char32_t character, bool bold) const;
   const FontFace* MainFace(bool bold = false) const;
   const std::string& Name() const { return name_; }  // its file's, without the extension
-  bool HasBold() const { return bold_ != nullptr; }
+  bool HasBold() const { return OwnFace(true) != OwnFace(false); }
 
  private:
+  const FontFace* OwnFace(bool bold) const;
+
   std::string name_;
-  std::shared_ptr<FontFace> regular_, bold_;
+  std::filesystem::path regularFile_, boldFile_;
+  mutable std::shared_ptr<FontFace> regular_, bold_;
+  mutable bool opened_ = false;
   std::vector<std::shared_ptr<const Font>> fallbacks_;
 };
 using FontPtr = std::shared_ptr<const Font>;

@@ -2,6 +2,8 @@
 
 #include <hb.h>
 
+#include <algorithm>
+
 #include "engine/render/FontFace.h"
 #include "engine/render/TextData.h"
 
@@ -182,13 +184,21 @@ bool MayBreakBetween(const Letter& before, const Letter& after) {
   return Ideographic(before.character) || Ideographic(after.character);
 }
 
+// Whether a sentence or a clause ends before the letter `at`.
+bool FollowsClause(const std::vector<Letter>& letters, size_t at) {
+  static constexpr std::u32string_view marks = U"。，：；？！,.!?:;…";
+  while (at > 1 && letters[at - 1].Blank()) --at;
+  return marks.find(letters[at - 1].character) != marks.npos;
+}
+
 struct Row {
   size_t begin, end;
   float width = 0;  // without blanks at its end
 };
+enum class Between { Words, Clauses };
 
-// `width` is a share of the font size. Tells whether a word had to be torn apart.
-std::vector<Row> BreakLines(const std::vector<Letter>& letters, float width, bool& torn) {
+// `width` is a share of the font size. Tells whether a word, or a clause, had to be torn apart.
+std::vector<Row> BreakLines(const std::vector<Letter>& letters, float width, Between between, bool& torn) {
   std::vector<Row> rows;
   torn = false;
   size_t begin = 0, chance = 0;  // the last place where this line may end
@@ -201,7 +211,8 @@ std::vector<Row> BreakLines(const std::vector<Letter>& letters, float width, boo
       length = inked = 0;
       continue;
     }
-    if (i > begin && MayBreakBetween(letters[i - 1], letter))
+    if (i > begin && MayBreakBetween(letters[i - 1], letter) &&
+        (between == Between::Words || FollowsClause(letters, i)))
       chance = i, lengthAtChance = length, inkedAtChance = inked;
     if (!letter.Blank() && length + letter.advance > width && i > begin) {
       if (chance > begin) {
@@ -220,6 +231,40 @@ std::vector<Row> BreakLines(const std::vector<Letter>& letters, float width, boo
   }
   rows.push_back({begin, letters.size(), inked});
   return rows;
+}
+
+// The narrowest way to set the letters in `count` rows; none if `width` has no room for one.
+std::vector<Row> NarrowestRows(const std::vector<Letter>& letters, float width, Between between, size_t count) {
+  std::vector<Row> best;
+  const auto fits = [&](float tried) {
+    bool torn;
+    std::vector<Row> rows = BreakLines(letters, tried, between, torn);
+    if (torn || rows.size() != count) return false;
+    best = std::move(rows);
+    return true;
+  };
+  if (!fits(width)) return {};
+  for (float tooNarrow = 0; width - tooNarrow > 0.25f;) {
+    const float middle = (tooNarrow + width) / 2;
+    (fits(middle) ? width : tooNarrow) = middle;
+  }
+  return best;
+}
+
+// As many rows, but none that holds only a leftover: they end with their clauses, or else are about equally long.
+// A text that keeps to one side fills its rows, unless that leaves a stub.
+void EvenOut(std::vector<Row>& rows, const std::vector<Letter>& letters, float width, TextAlign align) {
+  constexpr float Stub = 0.25f, Lopsided = 0.4f;
+  const auto wraps = [&](const Row& row) { return row.end < letters.size() && letters[row.end].character != '\n'; };
+  if (std::ranges::none_of(rows, wraps) || (align != TextAlign::Center && rows.back().width > Stub * width)) return;
+  for (const Between between : {Between::Clauses, Between::Words}) {
+    std::vector<Row> even = NarrowestRows(letters, width, between, rows.size());
+    if (even.empty()) continue;
+    const auto [shortest, longest] = std::ranges::minmax(even, {}, &Row::width);
+    if (between == Between::Clauses && shortest.width < Lopsided * longest.width) continue;
+    rows = std::move(even);
+    return;
+  }
 }
 
 uint64_t NextStamp() {
@@ -245,7 +290,9 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, Vec2 box) 
   std::vector<Row> rows;
   const auto setAt = [&](float size) {
     bool torn;
-    rows = BreakLines(letters, style.wrap && box.x > 0 ? box.x / size + 1e-3f : 1e9f, torn);
+    const float width = style.wrap && box.x > 0 ? box.x / size + 1e-3f : 1e9f;
+    rows = BreakLines(letters, width, Between::Words, torn);
+    EvenOut(rows, letters, width, style.align);
     float widest = 0;
     for (const Row& row : rows) widest = std::max(widest, row.width);
     data->extent = Vec2{widest, body + spacing * float(rows.size() - 1)} * size;

@@ -37,7 +37,8 @@ bool DailyRVModel::GetOpenStatus() const {
 }
 
 int DailyRVModel::SecondsLeft() const {
-  const int64_t end = (LocalSeconds(List().rVShopOpenTime) / Day + 1) * Day;
+  const int64_t opened = List().curRVShopListID != 0 ? int64_t(List().rVShopOpenTime) : Utils::TotalMilliseconds();
+  const int64_t end = (LocalSeconds(opened) / Day + 1) * Day;
   return int(std::max<int64_t>(0, end - LocalSeconds(Utils::TotalMilliseconds())));
 }
 

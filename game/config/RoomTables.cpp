@@ -40,6 +40,7 @@ CHECK_TABLES(Rooms) {
   });
   Each(HomeTable<TableRoom_Reward>(), [&](const TableRoom_Reward& reward) {
     Id(rooms, reward.ID);
+    Need(reward.Type >= 0 && reward.Type <= 2, "its Type is none of 0 (blue), 1 (purple) and 2 (golden)");
     Rewards(reward.RewardID, reward.RewardCount);
   });
   Each(merge.DecoRewardList, [&](const DecoReward& reward) { Id(rooms, reward.Room_id); });
@@ -51,9 +52,8 @@ CHECK_TABLES(Rooms) {
     Id(nodes, task.Taskgroup_id);
     if (task.Design_point > 0) Id(nodes, task.Design_point);
   });
-  Each(EpicTaskConfigManager::Instance().EpicTaskItemList, [&](const EpicTaskItem& task) {
-    Need(task.Task_id <= int(nodes.size()), "the home hasn't so many places");
-  });
+  Each(EpicTaskConfigManager::Instance().EpicTaskItemList,
+       [&](const EpicTaskItem& task) { Need(task.Task_id <= int(nodes.size()), "the home hasn't so many places"); });
 }
 
 }  // namespace larkmoor

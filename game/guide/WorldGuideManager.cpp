@@ -120,6 +120,7 @@ void HotelWorldGuideManager::HideGuide() {
 }
 
 HotelWorldGuideStepEnum HotelWorldGuideManager::CurrentStep() const { return current_ ? current_->Step() : None; }
+int HotelWorldGuideManager::CurrentStepIndex() const { return current_ ? current_->Index() : 0; }
 
 // --- Progress
 

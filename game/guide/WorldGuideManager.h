@@ -42,6 +42,7 @@ class HotelWorldGuideManager : public Manager<HotelWorldGuideManager> {
   // --- What is on the screen
   bool IsRunning() const { return current_; }
   Step CurrentStep() const;
+  int CurrentStepIndex() const;
   bool IsInForceGuideDuration() const;  // the very first guide is still to be done, and some buttons wait for that
   void OnEndOneStep();                  // the player has done what was shown
   void HideGuide();                     // the guide steps aside, unfinished

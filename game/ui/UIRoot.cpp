@@ -72,7 +72,7 @@ void UIRoot::SetCanvasOrder(UIWindow& window, UIWindowLayer layer) {
 }
 
 void UIRoot::KeepPictures() {
-  for (const char* name : {"ui", "icons", "people"}) {
+  for (const char* name : {"ui", "icons"}) {
     const auto sheet = pictures_.emplace_back(Assets::Get<SpriteAtlas>(name));
     if (!sheet) continue;
     for (const auto& [_, sprite] : sheet->Sprites()) sprite->texture->Prepare();

@@ -6,34 +6,55 @@
 #include <cmath>
 #include <fstream>
 #include <stdexcept>
+#include <utility>
 
 namespace bake {
 namespace {
 
-constexpr int pageSize = 2048;
-constexpr int padding = 2;
-// The game unpacks only the pages that it shows. Of large sprites it mostly shows few: one wallpaper of four.
+// The game unpacks only the pages that it shows, each while a frame waits. So pages are small, and hold what stands
+// together in the recipe. Of large sprites the game mostly shows few, such as one wallpaper of four: they share none.
+constexpr int sharedPageSize = 1024, largestPageSize = 2048;
 constexpr int mostPixelsOnSharedPage = 256 * 256;
+constexpr int padding = 2;
 
-// Places the sprites in rows, the tallest first. Returns the height used on each page.
-std::vector<int> Place(std::vector<PackedSprite>& sprites, const std::vector<size_t>& order, int width) {
-  std::vector<int> heights(1);
-  int x = 0, y = 0, rowHeight = 0;
-  for (size_t index : order) {
-    PackedSprite& sprite = sprites[index];
-    int spriteWidth = sprite.visible.width + 2 * padding, spriteHeight = sprite.visible.height + 2 * padding;
-    if (x + spriteWidth > width) x = 0, y += rowHeight, rowHeight = 0;
-    if (y + spriteHeight > pageSize) {
-      heights.push_back(0);
-      x = y = rowHeight = 0;
-    }
-    sprite.page = int(heights.size()) - 1;
-    sprite.x = x + padding, sprite.y = y + padding;
-    x += spriteWidth;
-    rowHeight = std::max(rowHeight, spriteHeight);
-    heights.back() = std::max(heights.back(), y + spriteHeight);
+using Group = std::vector<PackedSprite*>;  // for one page
+
+int WidthOf(const PackedSprite* sprite) { return sprite->visible.width + 2 * padding; }
+int HeightOf(const PackedSprite* sprite) { return sprite->visible.height + 2 * padding; }
+
+// Places the sprites in rows, the tallest first. Returns the part of the page that they cover.
+Box Place(Group group, int width) {
+  std::ranges::stable_sort(group, std::greater{}, HeightOf);
+  Box covered;
+  int x = 0, y = 0;
+  for (PackedSprite* sprite : group) {
+    if (x > 0 && x + WidthOf(sprite) > width) x = 0, y = covered.height;
+    sprite->x = x + padding, sprite->y = y + padding;
+    x += WidthOf(sprite);
+    covered.width = std::max(covered.width, x);
+    covered.height = std::max(covered.height, y + HeightOf(sprite));
   }
-  return heights;
+  return covered;
+}
+
+std::vector<Group> Grouped(std::vector<PackedSprite>& sprites) {
+  std::vector<Group> groups;
+  Group sharing;
+  for (PackedSprite& sprite : sprites) {
+    const int longest = std::max(WidthOf(&sprite), HeightOf(&sprite));
+    if (longest > largestPageSize)
+      throw std::runtime_error("'" + sprite.recipe.name + "' does not fit on a page of 2048 x 2048 pixels");
+    if (longest > sharedPageSize || sprite.visible.width * sprite.visible.height > mostPixelsOnSharedPage) {
+      groups.push_back({&sprite});
+      continue;
+    }
+    sharing.push_back(&sprite);
+    if (Place(sharing, sharedPageSize).height <= sharedPageSize) continue;
+    sharing.pop_back();
+    groups.push_back(std::exchange(sharing, {&sprite}));
+  }
+  if (!sharing.empty()) groups.push_back(sharing);
+  return groups;
 }
 
 // The edge pixels run on into the padding, so that filtering never picks up a neighbour.
@@ -54,36 +75,16 @@ std::string PageName(const Atlas& atlas, size_t page) {
 }  // namespace
 
 Atlas Pack(std::string name, double scale, std::vector<PackedSprite> sprites) {
-  int widest = 1;
-  std::vector<size_t> sharing, alone;
-  for (size_t index = 0; index < sprites.size(); index++) {
-    const Box& box = sprites[index].visible;
-    if (std::max(box.width, box.height) + 2 * padding > pageSize) {
-      throw std::runtime_error("'" + sprites[index].recipe.name + "' does not fit on a page of 2048 x 2048 pixels");
-    }
-    const bool large = box.width * box.height > mostPixelsOnSharedPage;
-    (large ? alone : sharing).push_back(index);
-    if (!large) widest = std::max(widest, box.width + 2 * padding);
-  }
-  std::stable_sort(sharing.begin(), sharing.end(),
-                   [&](size_t a, size_t b) { return sprites[a].visible.height > sprites[b].visible.height; });
-  int width = 64;
-  while (width < widest) width *= 2;
-  std::vector<int> heights;
-  // The smallest roughly square page that holds all.
-  for (; !sharing.empty(); width *= 2) {
-    heights = Place(sprites, sharing, width);
-    if (width == pageSize || (heights.size() == 1 && heights[0] <= width)) break;
-  }
   Atlas atlas{std::move(name), scale, std::move(sprites), {}};
-  for (int height : heights) atlas.pages.emplace_back(width, height);
-  for (size_t index : alone) {
-    PackedSprite& sprite = atlas.sprites[index];
-    sprite.page = int(atlas.pages.size());
-    sprite.x = sprite.y = padding;
-    atlas.pages.emplace_back(sprite.visible.width + 2 * padding, sprite.visible.height + 2 * padding);
+  for (const Group& group : Grouped(atlas.sprites)) {
+    const Box covered = Place(group, sharedPageSize);
+    const auto halvable = [](int length) { return (length + 3) / 4 * 4; };  // twice, for drawing it small
+    Image& page = atlas.pages.emplace_back(halvable(covered.width), halvable(covered.height));
+    for (PackedSprite* sprite : group) {
+      sprite->page = int(atlas.pages.size()) - 1;
+      Copy(*sprite, page);
+    }
   }
-  for (auto& sprite : atlas.sprites) Copy(sprite, atlas.pages[sprite.page]);
   return atlas;
 }
 

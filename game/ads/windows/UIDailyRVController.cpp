@@ -142,7 +142,7 @@ class UIDailyRVController : public UIWindow {
 
   TransformBind<SceneObject> strip_{this, "Root/MiddleGroup/Strip"};
   TransformBind<Slider> progress_{this, "Root/Progress"};
-  TransformBind<Text> time_{this, "Root/TimeGroup/CountText"};
+  TransformBind<Text> time_{this, "Root/TimeGroup/Text"};
   std::vector<Cell> cells_;  // those that are left
   int total_ = 0;
   bool busy_ = false;  // from a tap until the cells have moved up

@@ -136,7 +136,7 @@ class VideoLadderWindow : public UIWindow {
   TransformBind<Button> watch_{this, "Root/Button/WatchButton"};
   TransformBind<Text> wait_{this, "Root/Button/UnavailableButton/Text"};
   TransformBind<Text> status_{this, "Root/DescribeText"};
-  TransformBind<Text> timer_{this, "Root/TimerGroup/CountText"};
+  TransformBind<Text> timer_{this, "Root/TimerGroup/Text"};
   std::vector<Ref<SceneObject>> cells_;
   int shownCount_ = 0;  // cells that are ticked off
 };

@@ -18,7 +18,7 @@ namespace {
 // What each kind can buy. A kind that isn't named on the left is the player's for good.
 const std::map<std::string_view, std::vector<std::string_view>> Trades = {
     {"energy", {"thing", "level"}},
-    {"stars", {"places"}},
+    {"stars", {"places", "furniture"}},
     {"wands", {"furniture"}},
     {"coins", {"thing", "furniture", "places", "upgrades", "slots", "item"}},
     {"diamonds",

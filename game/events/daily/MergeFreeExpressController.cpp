@@ -1,6 +1,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "game/core/LocalizationManager.h"
 #include "game/events/daily/OnlineRewardsModel.h"
 #include "game/rewards/cards/MergePackageUnit.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -22,7 +23,7 @@ class MergeFreeExpressController : public UIWindow {
     if (const char* state = arrived ? "arrived" : "underway"; parcel_->State() != state) parcel_->Play(state);
     GetItem("Root/ContentGroup/CountDown")->SetActive(!arrived);
     countDown_->SetText(Utils::GetTimeString("%hh:%mm:%ss", int(Model().SecondsLeft())));
-    progress_->SetText(Model().GetProgressText());
+    progress_->SetText(Localized("UI_parcel_number", Model().GetProgressText()));
     describe_->SetTerm(arrived                          ? "UI_parcel_arrived"
                        : Model().IsAllRewardsComplete() ? "UI_info_text28"
                                                         : "UI_info_text27");

@@ -36,7 +36,6 @@ enum class LeadPage { FirstOpen, NewPiggyBank, EndWarning, EndActivity };
 PiggyBankActivityModel& Piggy() { return PiggyBankActivityModel::Instance(); }
 void Play(const char* sound) { AudioManager::Instance().PlaySound(sound); }
 void Talk(LeadPage page) { UIManager::Instance().OpenWindow(Paths::Lead, {page}); }
-std::string TimeLeft() { return CommonUtils::FormatLongToTimeStr(Piggy().GetOneDataEndTime()); }
 
 void CloseBank() {
   for (const char* path : {Paths::Warning, Paths::Main}) UIManager::Instance().CloseWindow(path);
@@ -44,6 +43,25 @@ void CloseBank() {
 
 // A window keeps the bank that it was opened for; an empty one if there is none.
 Bank PresentBank() { return Piggy().GetConfig() ? *Piggy().GetConfig() : Bank{.RewardDown = 1, .RewardUp = 1}; }
+
+// What the windows show: the present bank, unless they are opened with another.
+struct BankView {
+  Bank bank;
+  int diamonds = 0, pending = 0;
+  std::string price;
+  std::function<int64_t()> millisecondsLeft;
+
+  static BankView Of(const OpenArgs& args) {
+    if (args.Count() > 0) return args.Get<BankView>(0);
+    return {PresentBank(), Piggy().Diamonds(), Piggy().Pending(), Piggy().GetCurrentPrice(),
+            [] { return Piggy().GetOneDataEndTime(); }};
+  }
+  static BankView Sample() {
+    return {{.RewardDown = 150, .RewardUp = 240}, 180, 12, "$1.99", [] { return 190'000'000; }};
+  }
+
+  std::string TimeLeft() const { return CommonUtils::FormatLongToTimeStr(millisecondsLeft()); }
+};
 
 // The heap in its glass belly grows in steps; only a full bank shows the last.
 void FillPig(Image& pig, const Bank& bank, int64_t amount) {
@@ -80,7 +98,7 @@ class PiggyBankMainUIController : public UIWindow {
   void OnStart() override {
     if (Piggy().NeedsIntroduction()) Talk(LeadPage::NewPiggyBank);
   }
-  void OnUpdate() override { timer_->SetText(TimeLeft()); }
+  void OnUpdate() override { timer_->SetText(view_.TimeLeft()); }
 
  private:
   void OnInitWindowProperty(UIWindowProperty& property) override { property.bgMaskMode = UIWindowBgMaskMode::Black; }
@@ -95,14 +113,13 @@ class PiggyBankMainUIController : public UIWindow {
                                                  &PiggyBankMainUIController::CountUp);
   }
 
-  void OnOpenWindow(const OpenArgs&) override {
+  void OnOpenWindow(const OpenArgs& args) override {
     LarkmoorBiManager::SendGameEvent(GameEventPiggyBankPop);
-    bank_ = PresentBank();
-    for (const auto& button : {buy_.Get(), notYet_.Get()})
-      button->Object().Find<Text>("Text")->SetText(Piggy().GetCurrentPrice());
-    GetItem<Text>("Root/Progress/Least/Text")->SetText(std::to_string(bank_.RewardDown));
-    GetItem<Text>("Root/Progress/Most/Text")->SetText(std::to_string(bank_.RewardUp));
-    Show(Piggy().Diamonds());
+    view_ = BankView::Of(args);
+    for (const auto& button : {buy_.Get(), notYet_.Get()}) button->Object().Find<Text>("Text")->SetText(view_.price);
+    GetItem<Text>("Root/Progress/Least/Text")->SetText(std::to_string(view_.bank.RewardDown));
+    GetItem<Text>("Root/Progress/Most/Text")->SetText(std::to_string(view_.bank.RewardUp));
+    Show(view_.diamonds);
     Piggy().ShowPending();
   }
 
@@ -110,7 +127,7 @@ class PiggyBankMainUIController : public UIWindow {
     Play("sfx_ui_Common_Cancel");
     if (!Piggy().GetConfig() || !Piggy().IsExpired()) return Leave();
     if (Piggy().CanBeBought()) return void(UIManager::Instance().OpenWindow(Paths::Warning));
-    if (!bank_.IsTimeoutClear) return LetExpiredBankGo();
+    if (!view_.bank.IsTimeoutClear) return LetExpiredBankGo();
     OpenCommonConfirmWindow({.DescString = "UI_piggybank_dump1",
                              .OKCallback = {this, LetExpiredBankGo},
                              .OKButtonText = "UI_piggybank_regret",
@@ -129,8 +146,8 @@ class PiggyBankMainUIController : public UIWindow {
 
   void Show(int64_t amount) {
     shown_ = amount;
-    const bool enough = amount >= bank_.RewardDown, full = amount >= bank_.RewardUp;
-    FillPig(*GetItem<Image>("Root/Pig/Body"), bank_, amount);
+    const bool enough = amount >= view_.bank.RewardDown, full = amount >= view_.bank.RewardUp;
+    FillPig(*GetItem<Image>("Root/Pig/Body"), view_.bank, amount);
     GetItem<Animator>("Root/Pig")->Play(full ? "full" : "filling");
     GetItem<Text>("Root/Amount/CountText")->SetText(std::to_string(amount));
     GetItem<Slider>("Root/Progress")->SetValue(BarAt(float(amount)));
@@ -138,7 +155,7 @@ class PiggyBankMainUIController : public UIWindow {
     GetItem<Text>("Root/Hint")
         ->SetText(full     ? Localized("UI_piggybank_full")
                   : enough ? Localized("UI_piggybank_ready")
-                           : Localized("UI_piggybank_filling", bank_.RewardDown));
+                           : Localized("UI_piggybank_filling", view_.bank.RewardDown));
     buy_->Object().SetActive(enough);
     notYet_->Object().SetActive(!enough);
   }
@@ -146,7 +163,7 @@ class PiggyBankMainUIController : public UIWindow {
   // The least that can be bought always stands at the same place, and the first diamond is seen.
   float BarAt(float amount) const {
     constexpr float Sliver = 0.07f, Least = 0.6f;
-    const auto down = float(bank_.RewardDown), up = float(bank_.RewardUp);
+    const auto down = float(view_.bank.RewardDown), up = float(view_.bank.RewardUp);
     if (amount <= 0) return 0;
     if (amount >= up) return 1;
     return amount > down ? Least + (1 - Least) * (amount - down) / (up - down)
@@ -154,18 +171,18 @@ class PiggyBankMainUIController : public UIWindow {
   }
 
   void TellWhatIsMissing() {
-    OpenCommonConfirmWindow({.DescString = Localized("UI_piggybank_empty", bank_.RewardDown - shown_),
+    OpenCommonConfirmWindow({.DescString = Localized("UI_piggybank_empty", view_.bank.RewardDown - shown_),
                              .OKCallback = {this, &PiggyBankMainUIController::Leave},
                              .OKButtonText = "UI_piggybank_empty_find"});
   }
 
-  Bank bank_;
+  BankView view_;
   int64_t shown_ = 0;
   TransformBind<Button> buy_{this, "Root/BuyButton"};
   TransformBind<Button> notYet_{this, "Root/NotYetButton"};
   TransformBind<Text> timer_{this, "Root/Timer/Text"};
 };
-REGISTER_WINDOW(PiggyBankMainUIController, Paths::Main);
+REGISTER_WINDOW(PiggyBankMainUIController, Paths::Main, BankView::Sample());
 
 // The porter says a line or two; a tap anywhere goes on.
 class PiggyBankLeadController : public UIWindow {
@@ -203,30 +220,35 @@ REGISTER_WINDOW(PiggyBankLeadController, Paths::Lead, LeadPage::FirstOpen);
 
 class PiggyBankHelpController : public UIWindow {
  public:
-  void OnUpdate() override { timer_->SetText(TimeLeft()); }
+  void OnUpdate() override { timer_->SetText(view_.TimeLeft()); }
 
  private:
   void PrivateAwake() override {
     for (const char* part : {"Dim", "Root/BGGroup/Panel", "Root/BGGroup/CloseButton"})
       BindClick(part, {this, &PiggyBankHelpController::Leave});
   }
+  void OnOpenWindow(const OpenArgs& args) override { view_ = BankView::Of(args); }
   void OnAndroidBackDown() override { Leave(); }
 
+  BankView view_;
   TransformBind<Text> timer_{this, "Root/Timer/Text"};
 };
-REGISTER_WINDOW(PiggyBankHelpController, Paths::Help);
+REGISTER_WINDOW(PiggyBankHelpController, Paths::Help, BankView::Sample());
 
 // The last chance to buy a bank whose time is up.
 class PiggyBankWarningController : public UIWindow {
   void PrivateAwake() override {
-    const Bank bank = PresentBank();
-    empties_ = bank.IsTimeoutClear || !Piggy().IsActivityOpened();
-    FillPig(*GetItem<Image>("Root/Pig"), bank, Piggy().Diamonds());
-    GetItem<Text>("Root/Text")
-        ->SetText(Localized(empties_ ? "UI_piggybank_finalchance" : "UI_piggybank_finalchance1", Piggy().Diamonds()));
-    GetItem<Text>("Root/BuyButton/Text")->SetText(Piggy().GetCurrentPrice());
     BindClick("Root/BuyButton", Buy);
     BindClick("Root/CancelButton", {this, &PiggyBankWarningController::OnAndroidBackDown});
+  }
+
+  void OnOpenWindow(const OpenArgs& args) override {
+    const BankView view = BankView::Of(args);
+    empties_ = view.bank.IsTimeoutClear || !Piggy().IsActivityOpened();
+    FillPig(*GetItem<Image>("Root/Pig"), view.bank, view.diamonds);
+    GetItem<Text>("Root/Text")
+        ->SetText(Localized(empties_ ? "UI_piggybank_finalchance" : "UI_piggybank_finalchance1", view.diamonds));
+    GetItem<Text>("Root/BuyButton/Text")->SetText(view.price);
   }
 
   void OnAndroidBackDown() override {
@@ -241,7 +263,7 @@ class PiggyBankWarningController : public UIWindow {
 
   bool empties_ = false, warned_ = false;
 };
-REGISTER_WINDOW(PiggyBankWarningController, Paths::Warning);
+REGISTER_WINDOW(PiggyBankWarningController, Paths::Warning, BankView::Sample());
 
 // The bank is broken open. Its diamonds are the player's already; the counter learns of them when they have flown.
 class PiggyBankRewardController : public UIWindow {
@@ -277,28 +299,28 @@ class PiggyBankRewardAniController : public UIWindow {
   void OnAndroidBackDown() override { Leave(); }
   void OnCloseWindow(bool) override { EventDispatcher::DispatchEvent(Events::NextCall); }
 
-  void OnOpenWindow(const OpenArgs&) override {
-    bank_ = PresentBank();
-    const int before = Piggy().Diamonds();
-    GetItem<Text>("Root/Gain")->SetText(Format("+{0}", Piggy().Pending()));
+  void OnOpenWindow(const OpenArgs& args) override {
+    view_ = BankView::Of(args);
+    GetItem<Text>("Root/Gain")->SetText(Format("+{0}", view_.pending));
     Piggy().ShowPending();
-    Show(before);
-    Count(before, Piggy().Diamonds(), SecondsToCount, {this, &PiggyBankRewardAniController::Show}).Delay(SecondsToDrop);
+    Show(view_.diamonds);
+    Count(view_.diamonds, view_.diamonds + view_.pending, SecondsToCount, {this, &PiggyBankRewardAniController::Show})
+        .Delay(SecondsToDrop);
     Play("sfx_ui_pigbank_getdiamond");
     LarkmoorBiManager::SendGameEvent(GameEventPiggyBankAnimationShow);
     After(SecondsToStay, [this] { Leave(); });
   }
 
   void Show(int64_t amount) {
-    FillPig(*GetItem<Image>("Root/Pig"), bank_, amount);
-    GetItem<Slider>("Root/Progress")->SetValue(float(amount) / float(std::max(bank_.RewardUp, 1)));
+    FillPig(*GetItem<Image>("Root/Pig"), view_.bank, amount);
+    GetItem<Slider>("Root/Progress")->SetValue(float(amount) / float(std::max(view_.bank.RewardUp, 1)));
     GetItem<Text>("Root/Progress/ProgressText")
-        ->SetText(amount >= bank_.RewardUp ? Localized("UI_piggybank_full_short")
-                                           : Format("{0}/{1}", amount, bank_.RewardUp));
+        ->SetText(amount >= view_.bank.RewardUp ? Localized("UI_piggybank_full_short")
+                                                : Format("{0}/{1}", amount, view_.bank.RewardUp));
   }
 
-  Bank bank_;
+  BankView view_;
 };
-REGISTER_WINDOW(PiggyBankRewardAniController, Paths::Gain);
+REGISTER_WINDOW(PiggyBankRewardAniController, Paths::Gain, BankView::Sample());
 
 }  // namespace larkmoor

@@ -28,7 +28,8 @@ void LessonStage::Show(const HotelGGStep& step) {
   const bool readsOn = step.HasMask && step.FinishType == HotelGGEventTypeEnum::TouchAny;
   views_->touchAnywhere->SetActive(readsOn && !step.HasArrow);
   if (step.DialogKey.empty()) return views_->npc->HideAnim();
-  views_->npc->NpcSay(step.DialogKey, PlaceOf(step.DialogPos), step.Character, 1, step.AnimaName, readsOn);
+  views_->npc->NpcSay(step.DialogKey, PlaceOf(step.DialogPos), step.Character, 1, step.AnimaName, readsOn,
+                      HotelGuideNpcSay::Cast::Level);
 }
 
 void LessonStage::PointAt(const Ref<SceneObject>& target) {

@@ -24,7 +24,7 @@ void Disappear(Component& view, std::string_view state) {
 }  // namespace
 
 void HotelGuideNpcSay::NpcSay(const std::string& key, Vec2 point, int whoSay, float scale,
-                              const std::string& npcAnimaName, bool showContinueBtn) {
+                              const std::string& npcAnimaName, bool showContinueBtn, Cast cast) {
   Object().SetPosition(point);
   Object().SetScale(scale);
   Find<Text>("TextGroup/Text")->SetTerm(key);
@@ -33,9 +33,12 @@ void HotelGuideNpcSay::NpcSay(const std::string& key, Vec2 point, int whoSay, fl
   Find("TextGroup")->SetPivot({whoSay == 1 ? 0.65f : 0.35f, 0.5f});
   Find("TextGroup/TailLeft")->SetActive(whoSay == 0);
   Find("TextGroup/TailRight")->SetActive(whoSay == 1);
+  Find("characterGroup")->SetActive(cast == Cast::Home);
+  Find("staffGroup")->SetActive(cast == Cast::Level);
   Show();
+  const auto speakers = Find(cast == Cast::Home ? "characterGroup" : "staffGroup");
   for (const int speaker : {0, 1}) {
-    const auto figure = Find<FigurePlayer>("characterGroup/characterImage" + std::to_string(speaker + 1));
+    const auto figure = speakers->Find<FigurePlayer>("characterImage" + std::to_string(speaker + 1));
     figure->Object().SetActive(speaker == whoSay);
     if (speaker == whoSay) figure->Loop(figure->Has(npcAnimaName) ? npcAnimaName : "guide_normal");
   }

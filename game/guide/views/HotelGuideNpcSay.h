@@ -12,9 +12,12 @@ class HotelGuideNpcSay : public Component {
  public:
   RECORD(HotelGuideNpcSay)
 
+  // Who speaks: the porter and the cook, or the two who work in a level.
+  enum class Cast { Home, Level };
+
   // Speaker 0 stands left of the words and 1 right of them; with any other number there are only the words.
   void NpcSay(const std::string& key, Vec2 point, int whoSay, float scale = 1, const std::string& npcAnimaName = {},
-              bool showContinueBtn = true);
+              bool showContinueBtn = true, Cast cast = Cast::Home);
   void ActivityNpcSay(const std::string& key, Vec2 point, SpritePtr npcSprite, float scale = 1);
   // If it covers any of that, it moves to the nearest place on the screen where it doesn't, if there is one.
   void KeepClearOf(const Rect& area);

@@ -109,7 +109,19 @@ void UIDecorationMainController::ToDecorationSelectProcedure(RoomNode& node, con
   UIManager::Instance().CloseWindow(ProgressAndGifts);
   EventDispatcher::DispatchEvent(Events::ONOpenSelectPanel);
   Panel()->Show(node, itemId, onBuy);
+  ShowBalances();
   EventDispatcher::DispatchEvent(Events::OnDecorShowSelectPanel);
+}
+
+// Wands are only counted beside something that costs them.
+void UIDecorationMainController::ShowBalances() const {
+  if (room_->IsExhibitionRoom()) return;  // its own screen has its own currency
+  const bool wands = std::ranges::any_of(selectedNode_->Items(), &RoomItem::IsMagicWandItem);
+  CurrencyUtils::Show(wands ? TopCurrencyType::All : TopCurrencyType::AllExceptWand, false);
+}
+
+void UIDecorationMainController::OnBackFromStore() {
+  if (status_ == DecoStatus::Decorating) ShowBalances();
 }
 
 void UIDecorationMainController::StopChoosing() {
@@ -150,8 +162,9 @@ void UIDecorationMainController::OfferMore(const RoomItem& item) {
                                     [](const ItemData& amount) { return !UserData::Instance().CanAfford(amount); });
   const int id = lacking == price.end() ? 0 : lacking->id;
   if ((id == ResourceId::Diamond || id == ResourceId::Coin) && CurrencyUtils::OpenStore()) return;
-  CommonUtils::OpenCommonConfirmWindow(
-      {.DescString = id == ResourceId::Star ? "UI_decorate_lack_stars" : "UI_decorate_too_dear"});
+  CommonUtils::OpenCommonConfirmWindow({.DescString = id == ResourceId::Star        ? "UI_decorate_lack_stars"
+                                                      : id == ResourceId::MagicWand ? "UI_decorate_lack_wands"
+                                                                                    : "UI_decorate_too_dear"});
 }
 
 Routine UIDecorationMainController::ShowTaken(RoomItem* item, RoomItem* former, Decorating::Taken taken, bool byVideo) {

@@ -7,6 +7,7 @@
 #include "game/core/GameEventDispatcher.h"
 #include "game/core/events/HomeEvents.h"
 #include "game/core/events/SceneEvents.h"
+#include "game/core/events/ShopEvents.h"
 #include "game/core/events/UIEvents.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/guide/WorldGuideManager.h"
@@ -88,6 +89,7 @@ void UIDecorationMainController::AddEventListener() {
   events.AddEventListener(Events::CheckModelBeforeGuideCheck, this, &Self::UpdateBubbles);
   events.AddEventListener(Events::ONBuyNodeSuccess, this, &Self::UpdateBubbles);
   GameEventDispatcher::Instance().AddListener(TaskEvent::TASK_REFRESH, this, &Self::UpdateBubbles);
+  events.AddEventListener(Events::OnCloseShopController, this, &Self::OnBackFromStore);
   events.AddEventListener(Events::OnResetUI, this, &Self::CancelSelection);
   events.AddEventListener(Events::OnRoomCompleteShow, this, &Self::CancelSelection);
   events.AddEventListener(Events::OnDialogueEnter, this, [this] {
@@ -190,7 +192,6 @@ void UIDecorationMainController::OnRoomTap(Vec2 worldPoint) {
 }
 
 void UIDecorationMainController::OpenOrders(int nodeId, bool withGuide) {
-  if (!WindowClass::Find(OrdersWindow)) return CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_in_developing"});
   UIManager::Instance().OpenWindow(OrdersWindow, {nodeId, withGuide});
 }
 

@@ -67,6 +67,8 @@ class UIDecorationMainController : public UIWindow {
   void OnCleanOver();
 
   ChoicePanel* Panel() const;
+  void ShowBalances() const;
+  void OnBackFromStore();
   void StopChoosing();
   void OfferMore(const RoomItem& item);
   void BuyNode(RoomNode& node);

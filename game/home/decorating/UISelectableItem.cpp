@@ -3,7 +3,9 @@
 #include "engine/animation/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/EventDispatcher.h"
 #include "game/core/LocalizationManager.h"
+#include "game/core/events/WalletEvents.h"
 #include "game/home/decorating/UIBubble.h"
 #include "game/home/rooms/RoomNode.h"
 #include "game/rewards/Rewards.h"
@@ -38,9 +40,11 @@ void UISelectableItem::Init(RoomItem& item) {
   Find("AdsMask")->SetActive(forSale && item.WatchVideo());
   Find("RedPoint")->SetActive(item.Status() == ItemStatus::RedPoint);
   Find("InPlace")->SetActive(item.Node().SelectedItem() == &item);
-  const auto price = Find<Text>("Price");
-  price->SetText(Caption(item));
-  if (forSale && !UserData::Instance().CanAfford(item.Price())) price->color = UIBubble::StarTextColor_Off;
+  Find<Text>("Price")->SetText(Caption(item));
+  ColorPrice();
+  // The store opens over the strip.
+  EventDispatcher::Instance().AddEventListener(Events::CHANGE_GOLD, this, &UISelectableItem::ColorPrice);
+  EventDispatcher::Instance().AddEventListener(Events::CHANGE_DIAMOND, this, &UISelectableItem::ColorPrice);
 
   const std::vector<ItemData> award = item.ItemReward();
   const bool awarded = !award.empty() && item.Node().Status() == NodeStatus::Own;
@@ -48,6 +52,11 @@ void UISelectableItem::Init(RoomItem& item) {
   if (!awarded) return;
   Find<Image>("ReputationBag/Icon")->sprite = Rewards::Icon(award.back().id);
   Find<Text>("ReputationBag/Num")->SetText(Format("+{0}", award.back().count));
+}
+
+void UISelectableItem::ColorPrice() {
+  const bool tooDear = item_->Status() == ItemStatus::UnBuy && !UserData::Instance().CanAfford(item_->Price());
+  Find<Text>("Price")->color = tooDear ? UIBubble::StarTextColor_Off : UIBubble::StarTextColor_On;
 }
 
 void UISelectableItem::SetSelected(bool selected) {

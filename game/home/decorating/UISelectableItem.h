@@ -17,6 +17,8 @@ class UISelectableItem : public Component {
   static std::string PriceText(const RoomItem& item);  // with the pictures of its currencies
 
  private:
+  void ColorPrice();
+
   RoomItem* item_ = nullptr;
 };
 

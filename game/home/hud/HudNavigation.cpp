@@ -7,7 +7,6 @@
 #include "game/core/events/LevelEvents.h"
 #include "game/flow/SceneFsm.h"
 #include "game/guide/GuidesAtHome.h"
-#include "game/home/decorating/UIDecorationExpBarController.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/RoomManager.h"
@@ -71,11 +70,7 @@ void Hud::OnClickDisplayAll() {
   const auto room = UIDecorationMainController::I();
   if (!room) return;
   room->EnterPreviewMode();
-  if (room->Status() != DecoStatus::Preview) return;
-  PlayMainUIAnimation(AnimateType::previewRoom);
-  const UIManager& windows = UIManager::Instance();
-  if (const auto bar = windows.GetOpenedWindowByPath<UIDecorationExpBarController>(UINameConst::UIDecorationExpBar))
-    bar->PlayDisapearAnimation();
+  if (room->Status() == DecoStatus::Preview) PlayMainUIAnimation(AnimateType::previewRoom);
 }
 
 void Hud::OnDisplayReturn() {

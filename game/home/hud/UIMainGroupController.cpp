@@ -154,13 +154,9 @@ void Hud::AddEventListener() {
      Events::REFRESH_MAILBOX_VISIBLE, Events::REDPOINT, Events::OnUnlockReputation, Events::OnEnterRoom);
   on([] { HideOtherUIForPopPanel(false); }, Events::OnLevelRewardShow, Events::OnStartRoomCapture,
      Events::OnDialogueEnter);
-  on([] { TryAnimShow(); }, Events::OnOverRoomCapture, Events::OnDialogueExit, Events::OnDecorBackToMainUIState);
+  on([] { TryAnimShow(); }, Events::OnOverRoomCapture, Events::OnDialogueExit, Events::OnDecorBackToMainUIState,
+     Events::OnCloseShopController);
   on([] { Close(); }, Events::OnEnterPostCardRoom);
-  events.AddEventListener(Events::OnCloseShopController, this, [] {
-    if (UIDecorationMainController::CurrentStatus() == DecoStatus::Decorating)
-      CurrencyUtils::Show(TopCurrencyType::All);
-    TryAnimShow();
-  });
 }
 
 void Hud::OnOpenWindow(const OpenArgs&) {

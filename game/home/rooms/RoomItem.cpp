@@ -1,6 +1,7 @@
 #include "game/home/rooms/RoomItem.h"
 
 #include "game/config/ConfigSprite.h"
+#include "game/config/ResourceId.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomPicture.h"
 #include "game/sdk/storage/StorageHome.h"
@@ -26,6 +27,10 @@ SpritePtr RoomItem::Icon() const {
 std::vector<ItemData> RoomItem::Price() const { return Amounts(config_.Item_Price); }
 
 std::vector<ItemData> RoomItem::ItemReward() const { return Amounts(config_.Item_Award); }
+
+bool RoomItem::IsMagicWandItem() const {
+  return Status() == ItemStatus::UnBuy && std::ranges::count(Price(), ResourceId::MagicWand, &ItemData::id) > 0;
+}
 
 ItemStatus RoomItem::Status() const { return node_.GetRoom().Data().GetItemStatus(node_.Id(), GraphicId()); }
 

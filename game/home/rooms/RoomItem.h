@@ -25,6 +25,7 @@ class RoomItem {
 
   std::vector<ItemData> Price() const;  // all of these
   bool IsFree() const { return Price().empty() && !WatchVideo(); }
+  bool IsMagicWandItem() const;                            // it is still to be bought, and for wands
   bool WatchVideo() const { return config_.Watch_Vedio; }  // pays for it, too
   int Exp() const { return config_.Item_Exp; }
   std::vector<ItemData> ItemReward() const;  // things for the board, if it is the first in its place

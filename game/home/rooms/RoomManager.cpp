@@ -12,6 +12,7 @@
 #include "game/flow/LevelResVisiter.h"
 #include "game/flow/RoomResDownloadUtil.h"
 #include "game/flow/SceneFsm.h"
+#include "game/flow/downloads/CkRestaurantDownloadController.h"
 #include "game/home/decorating/BlueprintWindows.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/DataVisiter.h"
@@ -28,7 +29,6 @@
 #include "game/sdk/storage/StorageHome.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
-#include "game/flow/downloads/CkRestaurantDownloadController.h"
 #include "game/ui/UINameConst.h"
 
 namespace larkmoor {
@@ -209,7 +209,8 @@ void RoomManager::EnterRoom(int roomId, Callback<> onReady) {
   room->InitGraphic(*stage_);
   preloaded_ = nullptr;
   arriving_ = Start(Arrive(std::move(onReady)));
-  LarkmoorBiManager::EnterRoom(roomId, room->Data().IsRoomComplete());
+  const auto [bought, all] = room->Data().GetPurchasedItemCount();
+  LarkmoorBiManager::EnterRoom(roomId, room->Data().IsRoomComplete(), all - bought);
   EventDispatcher::DispatchEvent(Events::OnEnterRoom);
 }
 

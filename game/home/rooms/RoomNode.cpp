@@ -65,9 +65,7 @@ bool RoomNode::HaveRedPointItem() const {
 
 bool RoomNode::HaveItemCanDecorByWand() const {
   return std::any_of(items_.begin(), items_.end(), [](const RoomItem& item) {
-    const std::vector<ItemData> price = item.Price();
-    return item.Status() == ItemStatus::UnBuy && !price.empty() && price[0].id == ResourceId::MagicWand &&
-           UserData::Instance().CanAfford(price[0]);
+    return item.IsMagicWandItem() && UserData::Instance().CanAfford(item.Price());
   });
 }
 

@@ -54,13 +54,19 @@ std::vector<UpgradeAttribute> AttributesOf(const HotelUpgradeModel& upgrades, in
   const HotelUpgradeModel::Rows* rows = upgrades.GetUpgradeLstByID(id);
   if (!rows) return attributes;
   const Tool* tool = HotelConfigManager::Instance().GetToolsAreaConfigById(id);
+  // What a thing earns or saves stands in its own rows, which rise with the facility that makes it.
+  const int product = tool && tool->Output.size() == 1 ? tool->Output.front() : 0;
   int gains = 0;
   for (const auto& kind : Kinds) {
-    const float now = kind.value(*upgrades.GetConfigByID(id)), next = kind.value(*upgrades.GetNextConfigByID(id));
+    const auto valueAt = [&](const Row* row) {
+      const Row* made = upgrades.GetConfig(product, row->Level);
+      return kind.value(made && kind.value(*row) == 0 ? *made : *row);
+    };
+    const float now = valueAt(upgrades.GetConfigByID(id)), next = valueAt(upgrades.GetNextConfigByID(id));
     if ((now == 0 && next == 0) || (kind.onlyIf && !(tool && tool->*kind.onlyIf))) continue;
     const bool work = kind.unit == Unit::SecondsOfWork;
     if (!work && ++gains > MostGains) break;
-    const float first = kind.value(*rows->front()), best = kind.value(*rows->back());
+    const float first = valueAt(rows->front()), best = valueAt(rows->back());
     const auto fill = [&](float value) { return work ? Share(first - (value - best), first) : Share(value, best); };
     attributes.push_back({kind.name, world.*kind.icon, kind.unit != Unit::Count, now, next, fill(now), fill(next)});
   }

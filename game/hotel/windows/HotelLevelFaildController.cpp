@@ -33,6 +33,8 @@ class HotelLevelFaildController : public LevelPopup {
     EventDispatcher::DispatchEvent(Events::GAME_END, false);
   }
 };
-REGISTER_WINDOW(HotelLevelFaildController, UINameConst::LevelFail);
+REGISTER_WINDOW(HotelLevelFaildController, UINameConst::LevelFail, [](UIWindow& window) {
+  window.GetItem<GoalRows>("Root/Objectives")->ShowOutcome(LevelGoals::Sample());
+});
 
 }  // namespace larkmoor

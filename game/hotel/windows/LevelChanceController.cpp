@@ -43,7 +43,7 @@ class LevelChanceController : public LevelPopup {
     if (kind_ == LevelChanceType::None) return GiveUpChance();
     ShowGifts("Root/Paid")->Need("Speed")->SetActive(Bought() >= BoughtBeforeShoes);
     GetItem<Text>("Root/ConfirmButton/Text")->SetText(std::to_string(Price()));
-    GetItem<GoalRows>("Root/Objectives")->ShowOutcome(LevelGoals::Now());
+    GetItem<GoalRows>("Root/Objectives")->ShowOutcome(RunningLevel() ? LevelGoals::Now() : LevelGoals::Sample());
   }
 
   void OnCloseWindow(bool) override { ClientMgr::Instance().IsBuyingChance = false; }

@@ -59,6 +59,10 @@ LevelGoals LevelGoals::Now() {
           level->FaildReason};
 }
 
+LevelGoals LevelGoals::Sample() {
+  return {.goal = eConditionType::Like, .current = 21, .target = 24, .rules = {eFaildConditionType::MissGuest}};
+}
+
 bool LevelGoals::Has(eFaildConditionType rule) const { return std::ranges::count(rules, rule) > 0; }
 bool LevelGoals::Broke(eFaildConditionType rule) const { return std::ranges::count(broken, rule) > 0; }
 std::string LevelGoals::Task() const { return Localized(GoalTexts[int(goal)].task, target); }

@@ -17,6 +17,7 @@ Ref<HotelLevelCollection> RunningLevel();
 struct LevelGoals {
   static LevelGoals Of(int levelId);  // before it has begun
   static LevelGoals Now();            // of the running level, or else of the next
+  static LevelGoals Sample();         // a near miss, for windows that are shown alone
 
   eConditionType goal = eConditionType::None;
   int current = 0, target = 0;

@@ -87,6 +87,8 @@ class LevelFailShortController : public LevelPopup {
   TransformBind<Text> words_{this, "Root/Words"};
   RoutineHandle passing_;
 };
-REGISTER_WINDOW(LevelFailShortController, LevelWindows::FailNotice);
+REGISTER_WINDOW(LevelFailShortController, LevelWindows::FailNotice, [](UIWindow& window) {
+  window.GetItem<GoalRows>("Root/Objectives")->ShowFailure(LevelGoals::Sample());
+});
 
 }  // namespace larkmoor

@@ -34,7 +34,7 @@ constexpr float StarShrinksTo = 0.3f;
 
 }  // namespace
 
-REGISTER_WINDOW(LevelResultController, UINameConst::LevelResult, 0, 11003, 3);
+REGISTER_WINDOW(LevelResultController, UINameConst::LevelResult, [](Result& result) { result.ShowSample(); });
 
 void Result::PrivateAwake() {
   AdRewardedVideoPlacementMonitor::Bind(*buttons_->Need("DoubleButton"), eAdReward::LevelResult);
@@ -49,26 +49,39 @@ void Result::OnOpenWindow(const OpenArgs& args) {
   money_ = int(GameBIManager::Instance().LevelInfo.Coin);
   starsToCome_.emplace(ItemData{ResourceId::Star, stars_});
   coinsToCome_.emplace(ItemData{ResourceId::Coin, money_});
-
-  const HotelLevelConfig* row = HotelConfigManager::Instance().GetHotelLevelConfigById(args.Get<int>(1));
-  const bool doubled = row && row->LevelType;
-  GetItem<Text>("Root/BGGroup/Title")->SetText(Localized("UI_level_won", args.Get<int>(2)));
-  star_->SetActive(stars_ > 0);
-  coins_->Need("DoubleMark")->SetActive(doubled);
-  coins_->Find<Image>("Image")->sprite =
-      doubled ? HotelUtils::GetCurLevelVectoryCoinDouble() : HotelUtils::GetCurLevelVectoryCoin();
-  buttons_->Need("DoubleButton")
-      ->SetActive(money_ > 0 && AdLogicManager::Instance().ShouldShowRV(eAdReward::LevelResult));
-  FillRows();
+  const LevelState none;
+  Fill(args.Get<int>(1), args.Get<int>(2), RunningLevel() ? *RunningLevel() : none);
 
   AudioManager::Instance().PlaySound("sfx_ui_Account");
   AudioManager::Instance().PlaySound(GameRandom().Int(0, 2) ? "vo_Waiter_Welldone" : "vo_Manager_Welldone");
   Start(Show());
 }
 
-void Result::FillRows() {
-  const LevelState none;
-  const LevelState& level = RunningLevel() ? *RunningLevel() : none;
+void Result::ShowSample() {
+  StopRoutines();
+  stars_ = 1;
+  Fill(11004, 4, {.IsEnableLike = true, .LikeCount = 14});
+  ShowBill();
+  coins_->Find<Text>("Count")->SetText("128");
+  buttons_->SetActive(true);
+}
+
+void Result::Fill(int levelId, int number, const LevelState& level) {
+  const HotelLevelConfig* row = HotelConfigManager::Instance().GetHotelLevelConfigById(levelId);
+  const bool doubled = row && row->LevelType;
+  GetItem<Text>("Root/BGGroup/Title")->SetText(Localized("UI_level_won", number));
+  star_->Need("Star")->SetActive(stars_ > 0);
+  star_->Need("Trophy")->SetActive(stars_ == 0);
+  GetItem<Text>("Root/ResultGroup/Goal/Task")->SetText(LevelGoals::Of(levelId).Task());
+  coins_->Need("DoubleMark")->SetActive(doubled);
+  coins_->Find<Image>("Image")->sprite =
+      doubled ? HotelUtils::GetCurLevelVectoryCoinDouble() : HotelUtils::GetCurLevelVectoryCoin();
+  buttons_->Need("DoubleButton")
+      ->SetActive(money_ > 0 && AdLogicManager::Instance().ShouldShowRV(eAdReward::LevelResult));
+  FillRows(level);
+}
+
+void Result::FillRows(const LevelState& level) {
   const HotelWorldMapConfig& map = ClientMgr::Instance().CurMap();
   const bool vips = level.IsEnableVipGuest && level.VipGuestCheckCount > 0;
   const struct {
@@ -103,7 +116,7 @@ Routine Result::Show() {
     FlyStar();
     co_await Seconds{StarSeconds / 2};
   }
-  GetItem("Root/ResultGroup")->SetActive(true);
+  ShowBill();
   CountCoins(0, money_, CountSeconds);
   for (const auto& row : rows_->Children()) {
     co_await Seconds{RowSpacing};
@@ -114,6 +127,11 @@ Routine Result::Show() {
   }
   co_await counting_;
   FlyCoins({this, [this] { buttons_->SetActive(true); }});
+}
+
+void Result::ShowBill() {
+  star_->Get<Animator>()->Play("aside");
+  GetItem("Root/ResultGroup")->SetActive(true);
 }
 
 void Result::FlyStar() {
@@ -127,7 +145,6 @@ void Result::FlyStar() {
                                              .spin = 360,
                                              .soundFlying = "sfx_ui_Common_Star",
                                              .soundAttach = "sfx_ui_Common_Star_down"});
-  star_->SetActive(false);
 }
 
 void Result::CountCoins(int from, int to, float seconds) {

@@ -8,6 +8,8 @@
 
 namespace larkmoor {
 
+struct LevelState;
+
 // What a won level has brought: its star flies up, and its coins are counted and follow. All that is the player's
 // already; only the video's second helping is granted here. It takes the stars, the level's id and its number.
 // However it is closed, the player goes home.
@@ -15,12 +17,16 @@ class LevelResultController : public LevelPopup {
  public:
   Ref<SceneObject> RowOf(eConditionType goal) const;  // for events to point at
 
+  void ShowSample();  // as it stands once all is counted
+
   void PrivateAwake() override;
   void OnOpenWindow(const OpenArgs& args) override;
   void OnCloseWindow(bool destroy) override;
 
  private:
-  void FillRows();
+  void Fill(int levelId, int number, const LevelState& level);
+  void FillRows(const LevelState& level);
+  void ShowBill();
   Routine Show();
   void FlyStar();
   void CountCoins(int from, int to, float seconds);

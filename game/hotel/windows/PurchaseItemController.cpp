@@ -28,7 +28,7 @@ class PurchaseItemController : public LevelPopup {
     GetItem<Text>("Root/BGGroup/Title")->SetTerm(item_->Name);
     GetItem<Text>("Root/DescText")->SetTerm(item_->Desc);
     icon_->sprite = HotelItemModel::Instance().GetItemSprite(item_->Id);
-    GetItem<Text>("Root/Card/Count")->SetText(Format("X{0}", item_->PurchaseCount));
+    GetItem<Text>("Root/Card/Count")->SetText(Format("x{0}", item_->PurchaseCount));
     GetItem<Text>("Root/PurchaseButton/Text")->SetText(std::to_string(Price()));
   }
 

@@ -46,7 +46,7 @@ Ref<HotelLevelCollection> LevelInPlay() {
 
 }  // namespace
 
-REGISTER_WINDOW(RavadIvodUIController, LevelWindows::Hud);
+REGISTER_WINDOW(RavadIvodUIController, LevelWindows::Hud, [](Hud& hud) { hud.ShowSample(); });
 
 void Hud::PrivateAwake() {
   isPlayDefaultOpenAudio = false;
@@ -95,7 +95,7 @@ Ref<SceneObject> Hud::HandBtn(HandType hand) const {
 }
 
 Ref<SceneObject> Hud::BoosterBtn(int itemId) const {
-  return GetItem(itemId == FinishBooster ? "TopRight/Boost1" : "TopRight/Boost2");
+  return GetItem(itemId == FinishBooster ? "Boosters/Boost1" : "Boosters/Boost2");
 }
 
 // --- What it shows
@@ -124,7 +124,17 @@ void Hud::ShowBoosters() {
 }
 
 void Hud::RefreshUI(bool animated) {
-  const LevelGoals goals = LevelGoals::Now();
+  ShowGoal(LevelGoals::Now(), animated);
+  if (const auto level = RunningLevel()) TsPeople()->Get<Text>()->SetText(std::to_string(level->RemainGuestCount));
+}
+
+void Hud::ShowSample() {
+  ShowGoal(LevelGoals::Sample(), false);
+  ShowClock(48, 90);
+  TsPeople()->Get<Text>()->SetText("3");
+}
+
+void Hud::ShowGoal(const LevelGoals& goals, bool animated) {
   const float part = goals.Reached() ? 1 : float(goals.current) / float(goals.target);
   const float seconds = animated ? CountSeconds : 0;
   goal_->Find<Text>("TotalCount")->SetText(Format("/{0}", goals.target));
@@ -135,15 +145,16 @@ void Hud::RefreshUI(bool animated) {
   const auto finished = goal_->Need("Finished");
   if (goals.Reached() && !finished->ActiveSelf()) AudioManager::Instance().PlaySound("sfx_Level_ReachGoal");
   finished->SetActive(goals.Reached());
-  if (const auto level = RunningLevel()) TsPeople()->Get<Text>()->SetText(std::to_string(level->RemainGuestCount));
 }
 
 void Hud::ShowTime() {
-  const auto level = RunningLevel();
-  if (!level) return;
-  const int seconds = int(level->LastTime);
+  if (const auto level = RunningLevel()) ShowClock(level->LastTime, level->LevelTime);
+}
+
+void Hud::ShowClock(float secondsLeft, float secondsInAll) {
+  const int seconds = int(secondsLeft);
   if (std::exchange(shownSeconds_, seconds) == seconds) return;
-  const float part = level->LevelTime > 0 ? std::min(level->LastTime / level->LevelTime, 1.f) : 0;
+  const float part = secondsInAll > 0 ? std::min(secondsLeft / secondsInAll, 1.f) : 0;
   timer_->Find<Text>("Time")->SetText(Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60));
   for (const auto& [name, shown] : {std::pair{"Green", part > UrgentPart}, {"Red", part <= UrgentPart}}) {
     timer_->Need(name)->SetActive(shown);

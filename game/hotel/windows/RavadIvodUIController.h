@@ -12,6 +12,7 @@ class Image;
 namespace larkmoor {
 
 class UILoveProgressbarController;
+struct LevelGoals;
 
 // What lies over a running level: goal, clock, the waiter's hands, boosters and the pause button. Each level gets a
 // new one. It keeps nothing of its own, and only shows the level and the wallet.
@@ -23,7 +24,8 @@ class RavadIvodUIController : public UIWindow {
   Ref<UILoveProgressbarController> LoveProgressbar;  // in levels that have couples
 
   void RefreshUI(bool animated);
-  void ShowMask();  // the level is over
+  void ShowSample();  // without a level
+  void ShowMask();    // the level is over
   void ShowLoveProgressbar();
   void FlyLovingHeart(const Ref<SceneObject>& from, Callback<> onArrival);  // nothing at all without that bar
 
@@ -47,7 +49,9 @@ class RavadIvodUIController : public UIWindow {
  private:
   void ShowRules();
   void ShowBoosters();
+  void ShowGoal(const LevelGoals& goals, bool animated);
   void ShowTime();
+  void ShowClock(float secondsLeft, float secondsInAll);
   void ShowHands();
 
   TransformBind<SceneObject> goal_{this, "TopLeft/TopCenterGroup/LevelObjective"}, timer_{this, "TopLeft/Timer"};

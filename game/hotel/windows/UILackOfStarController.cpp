@@ -26,6 +26,7 @@ REGISTER_WINDOW(UILackOfStarController, "VexloUI/LackOfStar/LackOfStar");
 
 class UILackOfStarHelpController : public UIWindow {
   void PrivateAwake() override { BindClick(&Object(), {this, &UILackOfStarHelpController::Leave}); }
+  void OnAndroidBackDown() override { Leave(); }
 };
 REGISTER_WINDOW(UILackOfStarHelpController, HelpWindow);
 

@@ -51,6 +51,10 @@ const MergeItem* GetTopItem(MergeItemType type) {
   return FindItem([&](const MergeItem& row) { return GetItemType(&row) == type && IsMaxLevel(&row); });
 }
 
+const MergeItem* GetXpItem(int level) {
+  return FindItem([&](const MergeItem& row) { return GetItemType(&row) == MergeItemType::exp && row.Level == level; });
+}
+
 const MergeLine* GetMergeLine(Item item) { return item.row ? GetMergeLineByLine(item.row->In_ine) : nullptr; }
 const MergeLine* GetMergeLineByLine(int lineId) { return Tables().MergeLineList.Find(lineId); }
 const RvBag* GetRvBagConfigByIndex(int number) { return Tables().RvBagList.Find(number); }
@@ -106,6 +110,10 @@ int GetOneOutput(Item item) {
 }
 
 std::vector<const MergeItem*> GetProductParent(Item item) { return ProducersOf(GetMergeLine(item)); }
+
+std::vector<const MergeItem*> GetProductReLine(Item item) {
+  return ProducersOf(item.row ? GetMergeLineByLine(item.row->Re_line) : nullptr);
+}
 
 SpritePtr GetSprite(std::string_view name) { return ConfigSprite(name); }
 

@@ -99,6 +99,13 @@ int MergeProducers::GetOneProductLeftCd() const {
   return GetLeftProductTime(board_.FindCell(waitsLong)).left;
 }
 
+int MergeProducers::GetLeftDiamondsSpeedCount(int index) const {
+  const MergeCell cell = board_.Cell(index);
+  if (!cell) return 0;
+  const int used = IsToday(cell.record->diamondsSpeedTime) ? *cell.record->diamondsSpeedCount : 0;
+  return std::max(cell.row->Diamonds_speed_count - used, 0);
+}
+
 void MergeProducers::GiveFirstCharges(StorageMergeItem& item, const MergeItem& row) {
   if (!IsCanProductItem(&row)) return;
   const int charges = row.Original_count > 0 ? row.Original_count : row.Output_amount;

@@ -22,6 +22,7 @@ class MergeProducers : BoardRules {
 
   bool IsHaveOpenBox() const;       // some activation clock runs
   int GetOneProductLeftCd() const;  // seconds of the first long recharge on the board, or 0
+  int GetLeftDiamondsSpeedCount(int index) const;
 
   // --- For the other rules of the board
   static void GiveFirstCharges(StorageMergeItem& item, const MergeItem& row);

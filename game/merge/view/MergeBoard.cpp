@@ -138,6 +138,14 @@ int MergeBoard::GetOneBoxItem() const {
   return Model().FindCell([](const MergeCell& cell) { return cell.Is(MergeItemStatus::time) && IsChest(cell); });
 }
 
+int MergeBoard::GetOneBoxItemActive() const {
+  return Model().FindCell([](const MergeCell& cell) { return cell.Is(MergeItemStatus::open) && IsChest(cell); });
+}
+
+int MergeBoard::GetOneBoxItemInActive() const {
+  return Model().FindCell([](const MergeCell& cell) { return bool(Model().producers.GetLeftActiveTime(cell.index)); });
+}
+
 // --- Following the model
 
 void MergeBoard::OnRefresh(int index, int from, RefreshItemSource source) {

@@ -25,6 +25,7 @@ class MergeBoard : public Component {
   static Ref<MergeBoard> Instance();  // none unless it is shown
   // It is shown, and its board is still the model's current one. Otherwise it stands still and takes no taps.
   bool IsLive() const;
+  BoardType CurrentBoardType() const { return type_; }
 
   BoardHints hints{*this};
   BoardMarks marks{*this};
@@ -44,7 +45,9 @@ class MergeBoard : public Component {
   int GetGridById(int id) const;                  // that is open
   int FindOneProductItem(int id = NoItem) const;  // an open producer, of any id without one
   int FindPadItem() const;
-  int GetOneBoxItem() const;  // a chest that waits to be activated
+  int GetOneBoxItem() const;          // a chest that waits to be activated
+  int GetOneBoxItemActive() const;    // one that has been
+  int GetOneBoxItemInActive() const;  // one whose clock runs
 
   // --- What the player does
   int SelectIndex() const { return selectIndex_; }

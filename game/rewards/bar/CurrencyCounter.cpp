@@ -29,6 +29,8 @@ void CurrencyCounter::OnWake() {
     events.AddEventListener(Events::CHANGE_DIAMOND, this, &CurrencyCounter::OnChange);
   if (resource == ResourceId::Energy) events.AddEventListener(Events::CHANGE_ENERGY, this, &CurrencyCounter::OnChange);
   if (resource == ResourceId::Star) events.AddEventListener(Events::STAR_CHANGED, this, &CurrencyCounter::OnChange);
+  if (resource == ResourceId::MagicWand)
+    events.AddEventListener(Events::MAGICWAND_CHANGED, this, &CurrencyCounter::OnChange);
 }
 
 void CurrencyCounter::OnEnable() {

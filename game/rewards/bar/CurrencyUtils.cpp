@@ -78,8 +78,7 @@ void FlyCurrencyItem(int id, EffectData flight) {
 
 bool OpenStore() {
   constexpr int DiamondPage = 4;
-  if (!UnlockManager::IsOpen(UnlockManager::MergeUnlockType::shop) || !WindowClass::Find(UINameConst::ShopUI))
-    return false;
+  if (!UnlockManager::IsOpen(UnlockManager::MergeUnlockType::shop)) return false;
   UIManager::Instance().OpenWindow(UINameConst::ShopUI, {DiamondPage});
   LarkmoorBiManager::SendGameEvent(GameEventShopOpen, {{"enter", "hud"}, {"page", DiamondPage}});
   return true;

@@ -9,8 +9,8 @@ enum class TopCurrencyType {
   Coin = 2,
   Diamond = 4,
   Star = 8,
-  Item = 16,       // has no counter
-  MagicWand = 32,  // nor has this
+  Item = 16,  // has no counter
+  MagicWand = 32,
   AllExceptWand = 15,
   All = -1,
 };

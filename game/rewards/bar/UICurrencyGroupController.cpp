@@ -35,9 +35,7 @@ void UICurrencyGroupController::PrivateAwake() {
 }
 
 void UICurrencyGroupController::AddEventListener() {
-  EventDispatcher& events = EventDispatcher::Instance();
-  events.AddEventListener(Events::OnEnterPostCardRoom, this, [this] { CloseWindowWithinUIMgr(); });
-  events.AddEventListener(Events::OnDecorShowSelectPanel, this, [this] { Show(TopCurrencyType::All, false); });
+  EventDispatcher::Instance().AddEventListener(Events::OnEnterPostCardRoom, this, [this] { CloseWindowWithinUIMgr(); });
 }
 
 void UICurrencyGroupController::OnOpenWindow(const OpenArgs&) { UpdateText(TopCurrencyType::All, 0); }
@@ -112,8 +110,7 @@ void UICurrencyGroupController::OnClickShop() {
 }
 
 void UICurrencyGroupController::OnStarBtnClick() {
-  constexpr char LevelTips[] = "Merge/MergeLevelTips";
-  if (!RewardHooks::IsInForcedGuide() && WindowClass::Find(LevelTips)) UIManager::Instance().OpenWindow(LevelTips);
+  if (!RewardHooks::IsInForcedGuide()) UIManager::Instance().OpenWindow("Merge/MergeLevelTips");
 }
 
 }  // namespace larkmoor

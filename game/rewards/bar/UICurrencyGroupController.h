@@ -47,7 +47,8 @@ class UICurrencyGroupController : public UIWindow {
   std::vector<Ref<CurrencyCounter>> Counters(TopCurrencyType set) const;
   void OnClickShop();
 
-  std::array<Slot, 5> slots_{{{TopCurrencyType::Star, "ExperienceButton"},
+  std::array<Slot, 6> slots_{{{TopCurrencyType::MagicWand, "WandButton"},
+                              {TopCurrencyType::Star, "ExperienceButton"},
                               {TopCurrencyType::Energy, "EnergyButton"},
                               {TopCurrencyType::Coin, "CoinButton"},
                               {TopCurrencyType::Diamond, "DiamondButton"},

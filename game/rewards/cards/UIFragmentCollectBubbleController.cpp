@@ -23,7 +23,9 @@ class UIFragmentBoostCell : public Component {
   void Refresh() {
     const auto& fragments = ItemFragmentSubSystem::Instance();
     bar_.SetData(UserData::Instance().GetRes(id_), fragments.GetFragment2ItemCost(id_));
-    compose_->Object().SetActive(fragments.CosumeFragment2Item(id_));
+    const bool enough = fragments.CosumeFragment2Item(id_);
+    compose_->Object().SetActive(enough);
+    Object().Need("Root/Board/Slider")->SetActive(!enough);
   }
 
   void Compose() {
@@ -44,7 +46,7 @@ class UIFragmentCollectBubbleController : public UIWindow {
     int cell = 0;
     for (int id : {fragment_double_price, fragment_combo_twister, fragment_instant_cook, fragment_super_serve})
       GetItem(Format("Root/BoostContent/UIFragmentBoostCell{0}", cell++))->Add<UIFragmentBoostCell>()->Init(id);
-    for (const char* part : {"Dim", "Root"}) BindClick(part, {this, &UIWindow::Leave});
+    for (const char* part : {"Dim", "Root", "Root/BGGroup/CloseButton"}) BindClick(part, {this, &UIWindow::Leave});
   }
   void OnAndroidBackDown() override { Leave(); }
 };

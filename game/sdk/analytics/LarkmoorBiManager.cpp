@@ -23,7 +23,6 @@ using BiEventLarkmoor::Payload;
 using BiEventLarkmoor::TextMap;
 
 constexpr int TrackedRooms = 5;
-constexpr int Received = 2;  // the status of a piece that is bought
 
 TextMap Texts(const ReportExtras& extras) {
   TextMap texts;
@@ -165,17 +164,11 @@ void LarkmoorBiManager::SendDecorationEvent(DecorFeatureType feature, int roomId
   Send(std::move(event), Format("{0} {1}, node {2}, item {3}", NameOf(feature), roomId, nodeId, itemId.text));
 }
 
-void LarkmoorBiManager::EnterRoom(int roomId, bool complete) {
-  int unbought = 0;
-  if (StorageRoom* room = HomeSave().rooms.Find(roomId)) {
-    room->enterTime = complete ? room->enterTime + 1 : 1;
-    for (const auto& [id, node] : room->nodes) {
-      for (const StorageItem& item : node.items) unbought += item.status != Received;
-    }
-  }
+void LarkmoorBiManager::EnterRoom(int roomId, bool complete, int unbought) {
+  if (StorageRoom* room = HomeSave().rooms.Find(roomId)) room->enterTime = complete ? room->enterTime + 1 : 1;
   BiEventLarkmoor::Decoration event = InRoom(DecorFeatureType::enter_room, roomId);
   event.RoomTaskCoin = unbought;
-  Send(std::move(event), Format("enter_room {0}", roomId));
+  Send(std::move(event), Format("enter_room {0}, {1} pieces unbought", roomId, unbought));
 }
 
 void LarkmoorBiManager::CompleteRoom(int roomId) {

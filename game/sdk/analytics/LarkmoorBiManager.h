@@ -43,7 +43,7 @@ class LarkmoorBiManager {
 
   static void SendDecorationEvent(DecorFeatureType feature, int roomId, int64_t nodeId, const ReportText& itemId,
                                   DecorRoomItemChangeReason reason = DecorRoomItemChangeReason::DEFAULT);
-  static void EnterRoom(int roomId, bool complete);  // also counts the entry in the room's record
+  static void EnterRoom(int roomId, bool complete, int unbought);  // also counts the entry in the room's record
   static void CompleteRoom(int roomId);
 };
 

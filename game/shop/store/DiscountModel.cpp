@@ -41,7 +41,7 @@ class UIDiscountController : public UIWindow {
     HotelBI::SendGameEvent(HotelEventType::GameEventSaleGotoshopClick);
   }
 
-  TransformBind<Text> time_{this, "Root/Time/CountText"};
+  TransformBind<Text> time_{this, "Root/Time/Text"};
   int64_t end_ = 0;
 };
 REGISTER_WINDOW(UIDiscountController, "VexloUI/DiscountUI/DiscountUI");

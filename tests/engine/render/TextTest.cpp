@@ -40,6 +40,9 @@ TEST_CASE("Lines break where readers expect it") {
       {"mmmmm", "mm", {"mm", "mm", "m"}},
       {"一二，三四", "一二", {"一", "二，", "三四"}},
       {"", "mm", {""}},
+      {"mm mm mm mm", "mm mm mm", {"mm mm ", "mm mm"}},
+      {"mm mm, mm mm mm mm", "mm mm, mm mm mm", {"mm mm, ", "mm mm mm mm"}},
+      {"m, mm mm mm mm", "m, mm mm mm", {"m, mm mm ", "mm mm"}},
   };
   for (const Case& c : cases) {
     CAPTURE(c.text);

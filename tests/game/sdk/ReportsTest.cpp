@@ -89,9 +89,9 @@ TEST_CASE_FIXTURE(Reports, "reports of items, merges and rooms say what happened
   CHECK(Last<MergeEvent>().Extras.contains("activity"));
 
   HomeSave().rooms.GetOrAdd(2).enterTime = 7;
-  LarkmoorBiManager::EnterRoom(2, true);
+  LarkmoorBiManager::EnterRoom(2, true, 0);
   CHECK(Last<Decoration>().RoomEnterTime == 8);
-  LarkmoorBiManager::EnterRoom(2, false);
+  LarkmoorBiManager::EnterRoom(2, false, 0);
   CHECK(Last<Decoration>().RoomEnterTime == 1);
 }
 

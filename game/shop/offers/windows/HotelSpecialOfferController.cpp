@@ -20,6 +20,7 @@ class HotelSpecialOfferController : public OfferWindow {
     view->discount = row->Discount;
     view->goods = ItemData::Zip(row->RewardItemList, row->RewardItemCountList);
     view->secondsLeft = [offer] { return offer.SecondsLeft(); };
+    view->StopClockAt(args.Get<int>(1));
     return view;
   }
 
@@ -32,15 +33,18 @@ class HotelSpecialOfferController : public OfferWindow {
     if (type_ != HotelSpecialOffer::AsksBeforeClosing) return Finish();
     CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_special_offer_only_notice",
                                           .OKCallback = {this, [this] { Finish(); }},
+                                          .OKButtonText = "UI_button_yes",
                                           .HasCancelButton = true,
                                           .HasCloseButton = false});
   }
 
   int type_ = 0;
 };
-REGISTER_WINDOW(HotelSpecialOfferController, UINameConst::SpecialOfferUI, 2);
-REGISTER_WINDOW(HotelSpecialOfferController, UINameConst::StarterOfferUI, HotelSpecialOffer::StarterPack);
-REGISTER_WINDOW(HotelSpecialOfferController, UINameConst::OtherSpecialOfferUI, HotelSpecialOffer::AsksBeforeClosing);
+REGISTER_WINDOW(HotelSpecialOfferController, UINameConst::SpecialOfferUI, 2, OfferWindow::SampleSeconds);
+REGISTER_WINDOW(HotelSpecialOfferController, UINameConst::StarterOfferUI, HotelSpecialOffer::StarterPack,
+                OfferWindow::SampleSeconds);
+REGISTER_WINDOW(HotelSpecialOfferController, UINameConst::OtherSpecialOfferUI, HotelSpecialOffer::AsksBeforeClosing,
+                OfferWindow::SampleSeconds);
 
 }  // namespace
 }  // namespace larkmoor

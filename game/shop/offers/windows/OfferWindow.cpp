@@ -25,6 +25,10 @@ constexpr float SecondsBetweenCards = 0.06f, SecondsToAppear = 0.3f;
 
 }  // namespace
 
+void OfferView::StopClockAt(int seconds) {
+  if (seconds > 0) secondsLeft = [seconds] { return seconds; };
+}
+
 std::optional<OfferView> OfferView::OfRow(int shopId) {
   const HotelShopConfig* row = StoreModel::GetShopConfigById(shopId);
   if (!row) return {};

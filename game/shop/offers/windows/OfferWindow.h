@@ -17,6 +17,9 @@ struct OfferView {
   MergePackageUnitType cards = MergePackageUnitType::notMergeIcon;
   std::function<int64_t()> secondsLeft;  // none for an offer that stays
 
+  // A sample's offer isn't on, and has no time of its own: it stands still at so many seconds. 0 changes nothing.
+  void StopClockAt(int seconds);
+
   static std::optional<OfferView> OfRow(int shopId);
   static std::optional<OfferView> OfBundle(int shopId, MergePackageUnitType cards);
 };
@@ -24,6 +27,9 @@ struct OfferView {
 // The window of any offer, on the piece VexloUI/SpecialOffers/Offer. It sells one row of the shop, and leaves when that
 // is bought or its time is up. The goods are the store's to give.
 class OfferWindow : public UIWindow {
+ public:
+  static constexpr int SampleSeconds = 41'130;
+
  protected:
   virtual std::optional<OfferView> Present(const OpenArgs& args) = 0;  // with none, it closes at once
   virtual void Buy();

@@ -13,15 +13,16 @@ namespace larkmoor {
 namespace {
 
 class MergeStarterPackController : public OfferWindow {
-  std::optional<OfferView> Present(const OpenArgs&) override {
+  std::optional<OfferView> Present(const OpenArgs& args) override {
     auto view = OfferView::OfBundle(StartPack::ShopId, MergePackageUnitType::startPack);
     if (!view) return {};
     view->secondsLeft = StartPack::SecondsLeft;
+    view->StopClockAt(args.Get<int>(0));
     LarkmoorBiManager::SendGameEvent(GameEventStartPackShow);
     return view;
   }
 };
-REGISTER_WINDOW(MergeStarterPackController, Offers::StarterPack.path);
+REGISTER_WINDOW(MergeStarterPackController, Offers::StarterPack.path, OfferWindow::SampleSeconds);
 
 // Shows the pack on offer, unless it is opened with a row of the shop.
 class MergeSpecialPackController : public OfferWindow {
@@ -32,11 +33,12 @@ class MergeSpecialPackController : public OfferWindow {
     auto view = OfferView::OfBundle(shopId, MergePackageUnitType::specialPack);
     if (!view) return {};
     view->secondsLeft = SpecialPackModel::SecondsLeft;
+    view->StopClockAt(args.Get<int>(1));
     LarkmoorBiManager::SendGameEvent(GameEventSpecialPackShow);
     return view;
   }
 };
-REGISTER_WINDOW(MergeSpecialPackController, Offers::SpecialPack.path, 311);
+REGISTER_WINDOW(MergeSpecialPackController, Offers::SpecialPack.path, 311, OfferWindow::SampleSeconds);
 
 // Is opened with a bundle, which begins now if it may; whether it closes easily; and what follows it.
 class MergePurchaseController : public OfferWindow {

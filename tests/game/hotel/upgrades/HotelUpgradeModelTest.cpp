@@ -3,7 +3,9 @@
 #include "game/config/MapTables.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/LevelEvents.h"
+#include "game/hotel/level/HotelUtils.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
+#include "game/hotel/upgrades/UpgradeAttributes.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/wallet/HotelCoinModel.h"
@@ -99,6 +101,20 @@ TEST_CASE("following the recommendations upgrades all that is open to its best")
   CHECK(model.GetRecommendID() == Attic);
   follow();
   CHECK(model.IsMaxLevel(Attic));
+}
+
+TEST_CASE("every upgrade on offer tells of something that it improves") {
+  Upgrading game;
+  for (const int map : {11, 12, 21}) {
+    game.hotel.EnterMap(map);
+    const HotelWorldConfig& world = *HotelUtils::GetWorldCfg(game.hotel.CurWorldId());
+    REQUIRE(game.Model().GetUpgradeLstByID(map == 11 ? CocoaMachine : map == 12 ? 1321 : 2121));
+    for (const int id : ListedFacilities(game.Model())) {
+      CAPTURE(id);
+      const auto attributes = AttributesOf(game.Model(), id, world);
+      CHECK(std::ranges::any_of(attributes, [](const UpgradeAttribute& one) { return one.next != one.now; }));
+    }
+  }
 }
 
 TEST_CASE("a dish costs what its ingredient costs, too") {
