@@ -252,12 +252,13 @@ std::vector<Row> NarrowestRows(const std::vector<Letter>& letters, float width, 
 }
 
 // As many rows, but none that holds only a leftover: they end with their clauses, or else are about equally long.
-// A text that keeps to one side fills its rows, unless that leaves a stub.
+// The latter only where it is centred, or full rows would leave a stub.
 void EvenOut(std::vector<Row>& rows, const std::vector<Letter>& letters, float width, TextAlign align) {
   constexpr float Stub = 0.25f, Lopsided = 0.4f;
   const auto wraps = [&](const Row& row) { return row.end < letters.size() && letters[row.end].character != '\n'; };
-  if (std::ranges::none_of(rows, wraps) || (align != TextAlign::Center && rows.back().width > Stub * width)) return;
+  if (std::ranges::none_of(rows, wraps)) return;
   for (const Between between : {Between::Clauses, Between::Words}) {
+    if (between == Between::Words && align != TextAlign::Center && rows.back().width > Stub * width) return;
     std::vector<Row> even = NarrowestRows(letters, width, between, rows.size());
     if (even.empty()) continue;
     const auto [shortest, longest] = std::ranges::minmax(even, {}, &Row::width);

@@ -56,6 +56,7 @@ class WorldLoadingUIController : public UIWindow, DownloadingListener {
   TransformBind<LocalizeTextLabel> text_{this, "Slider/progressinfo"};
   OpenArgs args_;
 };
-REGISTER_WINDOW(WorldLoadingUIController, "VexloMaps/WorldCommon/Plane_Loading");
+REGISTER_WINDOW(WorldLoadingUIController, "VexloMaps/WorldCommon/Plane_Loading",
+                [](UIWindow& window) { window.GetItem<Slider>("Slider")->SetValue(0.6f); });
 
 }  // namespace larkmoor

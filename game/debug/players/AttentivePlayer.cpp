@@ -1,6 +1,7 @@
 #include "game/debug/players/AttentivePlayer.h"
 
 #include <algorithm>
+#include <cstdio>
 
 #include "engine/app/Script.h"
 #include "game/config/HotelConfigManager.h"
@@ -174,8 +175,14 @@ Routine Level(std::string rest) {
   co_await UntilRunning();
 }
 
-// serve [SECONDS]: plays the level to its end, or for so long.
-Routine Serve(std::string rest) { return AttentivePlayer::Serve(CommonUtils::Parse<float>(rest, 1e6f)); }
+// serve [SECONDS]: plays the level to its end, or for so long, and tells how far it got.
+Routine Serve(std::string rest) {
+  co_await AttentivePlayer::Serve(CommonUtils::Parse<float>(rest, 1e6f));
+  if (const auto& level = Hotel().LevelCollection) {
+    std::printf("served: %d of %d, %.0f s left, %zu rules broken\n", level->GetCurrent(), level->CompleteTarget,
+                level->LastTime, level->FaildReason.size());
+  }
+}
 
 const bool added = Script::AddLong("level", Level) && Script::AddLong("serve", Serve);
 

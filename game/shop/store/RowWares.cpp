@@ -60,7 +60,7 @@ void ApplySale(Ware& ware) {
   if (!sale || store.IsClaim(id) || !ware.contents.empty() || !ware.lines.empty()) return;
   const int needed = sale->StoreSaleData1;
   ware.note =
-      Format("{0}, {1}  {2}/{3}", Localized("UI_shop_tag_buy", needed),
+      Format("{0} {1} ({2}/{3})", Localized("UI_shop_tag_buy", needed),
              Localized("UI_shop_tag_get", sale->StoreSaleData2), std::min(store.GetBuyCount(id), needed), needed);
   if (!store.HasEarnedFree(id)) return;
   ware.price = {.way = Price::Free, .text = Localized("store_claim")};

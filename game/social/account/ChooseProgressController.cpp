@@ -59,8 +59,8 @@ void ChooseProgressController::Fill(const std::string& side, const ChooseProgres
   const std::string room = Localized(Format("UI_home_name_{0:D2}", std::max(data.RoomId, 1)));
   GetItem<Text>(side + "Level")->SetText(room + "\n" + Localized("UI_choose_progress_level_text", data.Level));
   GetItem<Text>(side + "Time")->SetText(Utils::GetTimeStampDateString(data.Time));
-  GetItem<Text>(side + "RewardGroup/Diamonds/Text")->SetText(std::to_string(data.DiamoNum));
-  GetItem<Text>(side + "RewardGroup/Coin/Text")->SetText(std::to_string(data.CoinNum));
+  GetItem<Text>(side + "RewardGroup/Diamonds/Text")->SetText(Format("{0:N0}", data.DiamoNum));
+  GetItem<Text>(side + "RewardGroup/Coin/Text")->SetText(Format("{0:N0}", data.CoinNum));
 }
 
 void ChooseProgressController::Choose(bool server) {

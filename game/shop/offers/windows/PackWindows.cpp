@@ -58,6 +58,7 @@ class MergePurchaseController : public OfferWindow {
     view.goods = ItemData::Zip(row->BundleItemList, row->BundleItemCountList);
     view.cards = MergePackageUnitType::buildBundle;
     view.secondsLeft = [id = bundleId_] { return BuildBundleManager::Instance().GetLeftTime(id); };
+    view.StopClockAt(args.Get<int>(3));
     return view;
   }
 
@@ -72,7 +73,7 @@ class MergePurchaseController : public OfferWindow {
 
   int bundleId_ = 0;
 };
-REGISTER_WINDOW(MergePurchaseController, Offers::Building.path, 101);
+REGISTER_WINDOW(MergePurchaseController, Offers::Building.path, 101, true, Callback<>(), OfferWindow::SampleSeconds);
 
 // Is opened with what follows if it isn't bought.
 class MergeEnergyPackController : public OfferWindow {
