@@ -31,10 +31,13 @@ void TipBoxController::ShowTipTop(std::string message, const Ref<SceneObject>& p
 void TipBoxController::ShowTipMsg(std::string message, const Ref<SceneObject>& part, float offsetX, float offsetY) {
   text_->SetTerm(std::move(message));
   PlaceTip(place_, &text_->Object(), text_->Object().Find("Tail"), part, {offsetX, offsetY});
+  explained_.reset();
+  if (const auto window = part ? part->GetAbove<UIWindow>() : nullptr) explained_ = window;
 }
 
 void TipBoxController::OnUpdate() {
-  if (GameInput().PointerDown()) Leave();
+  const bool leftAlone = explained_ && !(*explained_ && (*explained_)->IsOpen());
+  if (leftAlone || GameInput().PointerDown()) Leave();
 }
 
 }  // namespace larkmoor

@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "engine/animation/Animator.h"
@@ -7,7 +8,7 @@
 
 namespace larkmoor {
 
-// A line or two beside what they explain, until the next touch.
+// A line or two beside what they explain, until the next touch or until its window goes.
 class TipBoxController : public UIWindow {
  public:
   // `message` is a key or plain words; the offset counts from the part's own place, in its units.
@@ -24,6 +25,7 @@ class TipBoxController : public UIWindow {
   TransformBind<SceneObject> place_{this, "Input"};
   TransformBind<Text> text_{this, "Input/Image"};
   TransformBind<Animator> bubble_{this, "Input/Image"};
+  std::optional<Ref<UIWindow>> explained_;
 };
 
 }  // namespace larkmoor

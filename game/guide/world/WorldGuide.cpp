@@ -1,18 +1,29 @@
 #include "game/guide/world/WorldGuide.h"
 
+#include <algorithm>
+
 #include "engine/ui/Button.h"
 
 namespace larkmoor {
+namespace {
+
+// Around anything long or large, a circle would show more of the neighbours than of the thing.
+bool FitsRoundHole(Vec2 size) {
+  constexpr float Oblong = 1.4f, Large = 160;
+  const float longer = std::max(size.x, size.y);
+  return longer <= Large && longer <= std::min(size.x, size.y) * Oblong;
+}
+
+}  // namespace
 
 GuideStep TapStep(int tutorialId, const Ref<SceneObject>& target, Callback<> onTap, float delay) {
   if (!target || !target->Active()) return {};
-  constexpr float Oblong = 1.4f;
   const Vec2 size = target->Size();
   return HotelWorldGuideData{.tutorialId = tutorialId,
                              .target = target,
                              .callbackInside = std::move(onTap),
                              .DelaySetTarget = delay,
-                             .rectMask = size.x > size.y * Oblong || size.y > size.x * Oblong};
+                             .rectMask = !FitsRoundHole(size)};
 }
 
 GuideStep ButtonStep(int tutorialId, const Ref<SceneObject>& button, float delay) {

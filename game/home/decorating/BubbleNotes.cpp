@@ -28,12 +28,14 @@ constexpr LackLook LackLooks[] = {
 
 Ref<SceneObject> lackPanel, tip;
 
-// On that side of the bubble which faces the middle of the screen, and in front of all other bubbles.
+// Beside the bubble, which has its arrow above and its price below: towards the middle of the screen, and in front of
+// all other bubbles.
 Ref<SceneObject> Hang(std::string_view note, SceneObject& bubble) {
   const auto hung = Build(note, &bubble);
   if (!hung) return {};
-  const Vec2 at = bubble.LocalPosition(), reach = (hung->Size() + Vec2{0, UIBubble::Diameter}) / 2;
-  hung->SetPosition({at.x > 0 ? -reach.x / 2 : reach.x / 2, at.y > 0 ? -reach.y : reach.y});
+  const Vec2 at = bubble.LocalPosition(), size = hung->Size();
+  const float aside = (size.x + UIBubble::Diameter) / 2, overhang = std::max(size.y - UIBubble::Diameter, 0.f) / 2;
+  hung->SetPosition({at.x > 0 ? -aside : aside, at.y > 0 ? -overhang : overhang});
   bubble.SetLastSibling();
   return hung;
 }

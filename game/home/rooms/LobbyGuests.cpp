@@ -4,10 +4,12 @@
 #include "engine/ui/Text.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/Manager.h"
+#include "game/home/story/DialogueModel.h"
 
 namespace larkmoor {
 
-// Guests come to the desk, one after the other, have something to say, and go up to their rooms.
+// Guests come to the desk, one after the other, have something to say, and go up to their rooms. They don't
+// talk over the story.
 class LobbyGuests : public Component {
  public:
   RECORD(LobbyGuests)
@@ -17,6 +19,7 @@ class LobbyGuests : public Component {
 
   void OnWake() override { desk_ = guest->Position(); }
   void OnEnable() override { Start(Receive()); }
+  void OnUpdate() override { says->SetActive(speaking_ && !DialogueModel::Instance().isShowingDialog()); }
 
  private:
   Routine Receive() {
@@ -29,9 +32,9 @@ class LobbyGuests : public Component {
       if (i > 0) co_await Walk(desk_ + Vec2{640, 0}, desk_);
       figure->Loop("idle");
       says->Get<Text>()->SetText(Localized(Format("lobby_guest_{0}", int(who + 1))));
-      says->SetActive(true);
+      speaking_ = true;
       co_await Seconds{5};
-      says->SetActive(false);
+      speaking_ = false;
       co_await Walk(desk_, desk_ - Vec2{980, 0});
       co_await Seconds{1};
     }
@@ -44,6 +47,7 @@ class LobbyGuests : public Component {
   }
 
   Vec2 desk_;
+  bool speaking_ = false;
 };
 REGISTER_COMPONENT(LobbyGuests);
 

@@ -112,8 +112,9 @@ void MergeClickTips::OnSelectGrid() {
 
 void MergeClickTips::ShowItem(const CellSummary& cell) {
   const bool sold = Model().actions.CanUndo();
-  portrait_->Find<Image>("Icon")->sprite =
-      cell.row ? MergeConfigManager::GetItemSprite(cell.row->Id) : ConfigSprite(sold ? "coin" : "bell");
+  portrait_->Find<Image>("Icon")->sprite = cell.row ? MergeConfigManager::GetItemSprite(cell.row->Id)
+                                           : sold   ? UserData::GetResourceIcon(ResourceId::Coin)
+                                                    : ConfigSprite("bell");
   portrait_->Find("TipBtn")->SetActive(cell.row);
   title_->Object().SetActive(cell.row);
   if (cell.row) title_->SetText(Localized("bar_title", Localized(cell.row->Name_key), cell.row->Level));

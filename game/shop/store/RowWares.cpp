@@ -17,6 +17,7 @@
 #include "game/shop/store/StoreModel.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/ItemText.h"
+#include "game/wallet/UserData.h"
 
 namespace larkmoor {
 namespace {
@@ -126,8 +127,10 @@ Ware Wares::OfRow(int shopId) {
   Ware ware = Plain(*row);
   switch (row->ProductType) {
     case eProductType::Diamond:
+      ware.title = Format("{0} {1:N0}", UserData::IconInText(ResourceId::Diamond), row->Amount);
+      break;
     case eProductType::Gold:
-      ware.title = Format("<sprite={0}> {1:N0}", row->ProductType == eProductType::Gold ? "coin" : "gem", row->Amount);
+      ware.title = Format("{0} {1:N0}", UserData::IconInText(ResourceId::Coin), row->Amount);
       break;
     case eProductType::WeeklyCard1:
     case eProductType::WeeklyCard2:
