@@ -101,6 +101,7 @@ App::App(const Options& options) : options(options), dataLock(DataFolderOf(optio
     screen.SetRenderer(renderer_.get(), false);
   } else {
     OpenWindow();
+    pointer.guardsDoubleClicks = !options.Scripted();
     Audio::Open();
   }
 }
@@ -193,9 +194,11 @@ void App::HearWindow() {
         if (event.type == SDL_FINGERMOTION) input.Move(at, finger);
         break;
       }
-      case SDL_MOUSEWHEEL:
-        input.Turn(event.wheel.preciseY);
+      case SDL_MOUSEWHEEL: {  // a touchpad turns sideways, too
+        const float up = event.wheel.preciseY, left = -event.wheel.preciseX;
+        input.Turn(std::abs(up) >= std::abs(left) ? up : left);
         break;
+      }
       case SDL_KEYDOWN:  // a key that is held repeats for writers only: one press goes back by one window
         if (!event.key.repeat && event.key.keysym.sym == SDLK_F11) ToggleFullScreen();
         if (!event.key.repeat || pointer.Typing()) input.PressKey(KeyOf(event.key.keysym.sym));

@@ -17,7 +17,8 @@ std::optional<Key> KeyNamed(std::string_view name) {
 }
 
 const Touch* Input::Find(int finger) const {
-  auto found = std::find_if(touches_.begin(), touches_.end(), [&](const Touch& touch) { return touch.finger == finger; });
+  auto found =
+      std::find_if(touches_.begin(), touches_.end(), [&](const Touch& touch) { return touch.finger == finger; });
   return found == touches_.end() ? nullptr : &*found;
 }
 
@@ -39,7 +40,8 @@ void Input::CancelTouches() {
   }
 }
 
-// False if the event must wait for the next frame: one touch changes its phase only once in a frame.
+// False if the event must wait for the next frame: one touch changes its phase only once in a frame, and a press is
+// told where it was, however far a quick hand has come since.
 bool Input::Take(const Event& event) {
   auto touch = std::find_if(touches_.begin(), touches_.end(), [&](const Touch& t) { return t.finger == event.finger; });
   const bool known = touch != touches_.end();
@@ -48,7 +50,7 @@ bool Input::Take(const Event& event) {
     if (known || (!multiTouch_ && !touches_.empty())) return true;
     touches_.push_back({event.finger, Touch::Began, event.position, {}});
   } else if (known) {
-    if (touch->phase == Touch::Began && event.kind != Event::Move) return false;
+    if (touch->phase == Touch::Began) return false;
     if (touch->phase >= Touch::Ended) return true;
     touch->moved += event.position - touch->position;
     touch->position = event.position;

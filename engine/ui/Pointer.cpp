@@ -168,6 +168,9 @@ void Pointer::Begin(const Touch& touch) {
   const double now = world_.clock.RealTime();
   const bool again = now - lastClickTime_ < DoubleClickTime &&
                      (touch.position - lastClickAt_).Length() < DoubleClickDistance && lastClickTime_ >= 0;
+  if (again && guardsDoubleClicks &&
+      !(lastClicked_ && HandlerAbove(event_.Under(), PointerKind::Click) == lastClicked_))
+    return;
   event_.clicks = again ? event_.clicks + 1 : 1;
   event_.finger = touch.finger;
   event_.pressedAt = touch.position;
@@ -208,6 +211,7 @@ void Pointer::End(bool cancelled) {
   if (click && press_->clickTaker) {
     lastClickTime_ = world_.clock.RealTime();
     lastClickAt_ = event_.position;
+    lastClicked_ = press_->clickTaker;
     Send(press_->clickTaker, PointerKind::Click, event_);
   }
   if (!cancelled && event_.dragged) SendUp(under, PointerKind::Drop, event_);

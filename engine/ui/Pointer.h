@@ -39,6 +39,10 @@ class Pointer {
   void Select(const Ref<SceneObject>& object);
   bool Typing() const { return bool(Typist()); }  // a text field is selected
 
+  // The second half of a double click goes only to what took the first, never to what has come in its place. For
+  // people: scripts tap faster than anyone can look.
+  bool guardsDoubleClicks = false;
+
   Signal<const PointerEvent&> onRelease;  // each release that no widget took
   Signal<const std::string&> onSound;     // a widget wants this sound to be heard
 
@@ -58,7 +62,7 @@ class Pointer {
   World& world_;
   PointerEvent event_;
   std::optional<Press> press_;
-  Ref<SceneObject> hovered_, selected_;
+  Ref<SceneObject> hovered_, selected_, lastClicked_;
   Vec2 lastClickAt_;
   double lastClickTime_ = -1;
   bool keepClick_ = false, taken_ = false;

@@ -13,7 +13,7 @@ REGISTER_COMPONENT(ScrollView);
 
 namespace {
 
-constexpr float WheelStep = 60;
+constexpr float WheelStep = 100;
 constexpr float CaughtFrom = 200;  // units a second: a tap on anything faster only stops it
 
 // How far the content gives way beyond its end when it is pulled by `pull`: ever less, and never as far as `size`.

@@ -31,7 +31,10 @@ CHECK_TABLES(Goods) {
   Each(game.DailyShopList, [&](const DailyShop& offer) {
     Id(game.ShopList, offer.ShopItemId);
     Id(items, offer.Id);
-    Need(offer.Price.size() == 2, "Price needs two numbers");
+    const int way = offer.Price.size() == 2 ? offer.Price[0] : 0;
+    Need(way >= 1 && way <= 4, "Price is [1 diamonds, 2 coins, 3 a video or 4 free, how much]");
+    if (offer.Type == 1 && (way == 1 || way == 2))
+      Need(offer.Refresh_gem_times > 0, "it is always sold out: Refresh_gem_times says how many a day");
   });
   Each(game.ShopDailyGiftList, [&](const ShopDailyGiftConfig& gift) { Rewards(gift.ItemID, gift.ItemNum); });
   Each(game.SpecialOfferConfigList, [&](const HotelSpecialOfferConfig& offer) {

@@ -1,7 +1,10 @@
 #include "game/config/MapTables.h"
 
+#include <numeric>
+
 #include "game/config/HotelConfigManager.h"
 #include "game/config/TableCheck.h"
+#include "game/core/Format.h"
 
 namespace larkmoor {
 
@@ -11,7 +14,16 @@ CHECK_TABLES(Maps) {
     const MapCfgSet* set = hotel.GetMapConfigSet(row.MapId);
     if (!set) continue;
     const MapCfgSet& map = *set;
+    Need(std::ssize(map.HotelLevelConfigs) == row.LevelCount,
+         Format("map {0} has {1} levels, but its LevelCount in world.json is {2}", row.MapId,
+                map.HotelLevelConfigs.size(), row.LevelCount));
     Each(map.HotelLevelConfigs, [&](const HotelLevelConfig& level) {
+      const int number = int(place_.number), id = row.MapId * 1000 + number;
+      Need(level.LevelId == id && level.LevelNumber == number,
+           Format("in this row, LevelId must be {0} and LevelNumber {1}", id, number));
+      const int orders = std::reduce(level.RoomOrderCount.begin(), level.RoomOrderCount.end());
+      Need(std::reduce(level.GeneratorCount.begin(), level.GeneratorCount.end()) == orders,
+           Format("GeneratorCount must add up to {0}, as RoomOrderCount does", orders));
       Rewards(level.Reward);
       const auto guests = std::to_string(level.GuestCount);
       Need(level.GuestTimeline.size() == size_t(level.GuestCount), "GuestTimeline needs " + guests + " entries");

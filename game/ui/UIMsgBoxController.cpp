@@ -15,6 +15,7 @@ constexpr char WithTexture[] = "Home/UIMsgBoxWithTexture";
 class UIInDevelopingController : public UIWindow {
  public:
   void PrivateAwake() override { BindClick("Root/BtnClose", {this, &UIWindow::Leave}); }
+  void OnAndroidBackDown() override { Leave(); }
 };
 
 }  // namespace

@@ -1,15 +1,16 @@
 #include "game/debug/players/AttentivePlayer.h"
 
 #include <algorithm>
+#include <cstdio>
 
 #include "engine/app/Script.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/TextParse.h"
-#include "game/core/events/LevelEvents.h"
 #include "game/core/events/WalletEvents.h"
 #include "game/debug/DebugModel.h"
 #include "game/debug/GuideCommands.h"
+#include "game/debug/players/Hand.h"
 #include "game/flow/SceneFsm.h"
 #include "game/guide/RavadIvodGuideManager.h"
 #include "game/hotel/actors/GuestOrder.h"
@@ -22,13 +23,14 @@
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/hotel/scene/HotelMapBaseController.h"
+#include "game/hotel/windows/RavadIvodUIController.h"
 #include "game/ui/DebugCfg.h"
 
 namespace larkmoor {
 namespace {
 
-constexpr double TapSpacing = 0.3, LongestOpening = 60;  // seconds
-constexpr float CanWait = 9;                             // less urgent than any guest
+constexpr double LongestOpening = 60;  // seconds
+constexpr float CanWait = 9;           // less urgent than any guest
 
 ClientMgr& Hotel() { return ClientMgr::Instance(); }
 HotelMapBaseController& Scene() { return *Hotel().MapBaseController; }
@@ -101,8 +103,14 @@ float WayTo(const Character& who, const HotelBaseComponent& facility) {
   return length;
 }
 
+// A tap on a facility, or on what the waiter is to throw away; or none.
+struct Tap {
+  Ref<HotelBaseComponent> facility{};
+  Ref<SceneObject> hand{};
+};
+
 // He fills his second hand only where that is on the way, and empties one only when he is stuck.
-Ref<HotelBaseComponent> NextForWaiter(Waiter& waiter) {
+Tap NextForWaiter(Waiter& waiter) {
   Ref<HotelBaseComponent> deliver, fetch;
   std::vector<int> held{waiter.InHand(HandType::LeftHand).Id(), waiter.InHand(HandType::RithtHand).Id()};
   bool missing = false;
@@ -118,10 +126,10 @@ Ref<HotelBaseComponent> NextForWaiter(Waiter& waiter) {
   }
   if (waiter.IsFullGoods()) {
     if (!deliver && missing && !Hotel().LevelCollection->HasFailCondition(eFaildConditionType::Drop))
-      EventDispatcher::DispatchEvent(Events::THROW_GOODS, waiter.EType, HandType::LeftHand, held.front());
-    return deliver;
+      return {.hand = Hotel().RavadIvodUIController->HandBtn(HandType::LeftHand)};
+    return {deliver};
   }
-  return fetch && (!deliver || WayTo(waiter, *fetch) < WayTo(waiter, *deliver)) ? fetch : deliver;
+  return {fetch && (!deliver || WayTo(waiter, *fetch) < WayTo(waiter, *deliver)) ? fetch : deliver};
 }
 
 // The one that was asked for is worth a short wait where it counts.
@@ -138,14 +146,14 @@ Ref<HotelBaseComponent> RoomFor(const Guest& guest) {
 
 bool IsIdle(const Employee& staff) { return staff.WorkContainer.IsIdle() && !staff.IsInService; }
 
-Ref<HotelBaseComponent> NextTap() {
-  if (const auto room = Scene().SelectGuest ? RoomFor(*Scene().SelectGuest) : nullptr) return room;
+Tap NextTap() {
+  if (const auto room = Scene().SelectGuest ? RoomFor(*Scene().SelectGuest) : nullptr) return {room};
   if (IsIdle(*Hotel().Receptionist)) {
     for (const Job& job : JobsOf(*Hotel().Receptionist)) {
-      if (job.ready) return job.facility;
+      if (job.ready) return {job.facility};
     }
   }
-  return IsIdle(*Hotel().Waiter) ? NextForWaiter(*Hotel().Waiter) : nullptr;
+  return IsIdle(*Hotel().Waiter) ? NextForWaiter(*Hotel().Waiter) : Tap{};
 }
 
 bool IsRunning() {
@@ -167,8 +175,14 @@ Routine Level(std::string rest) {
   co_await UntilRunning();
 }
 
-// serve [SECONDS]: plays the level to its end, or for so long.
-Routine Serve(std::string rest) { return AttentivePlayer::Serve(CommonUtils::Parse<float>(rest, 1e6f)); }
+// serve [SECONDS]: plays the level to its end, or for so long, and tells how far it got.
+Routine Serve(std::string rest) {
+  co_await AttentivePlayer::Serve(CommonUtils::Parse<float>(rest, 1e6f));
+  if (const auto& level = Hotel().LevelCollection) {
+    std::printf("served: %d of %d, %.0f s left, %zu rules broken\n", level->GetCurrent(), level->CompleteTarget,
+                level->LastTime, level->FaildReason.size());
+  }
+}
 
 const bool added = Script::AddLong("level", Level) && Script::AddLong("serve", Serve);
 
@@ -205,7 +219,7 @@ REGISTER(DebugCfg, DebugTab::Hotel, "使用道具", "use booster", "item", [](De
 
 }  // namespace
 
-Routine AttentivePlayer::Serve(float seconds) {
+Routine AttentivePlayer::Serve(float seconds, double pace) {
   co_await UntilRunning();
   const double end = GameClock().Time() + seconds;
   while (IsRunning() && GameClock().Time() < end) {
@@ -213,15 +227,17 @@ Routine AttentivePlayer::Serve(float seconds) {
       co_await FollowTheHand();
       continue;
     }
-    ServeOnce();
-    co_await Seconds{TapSpacing};
+    co_await ServeOnce();
+    co_await Seconds{pace};
   }
 }
 
-bool AttentivePlayer::ServeOnce() {
-  if (!IsRunning()) return false;
-  if (const auto facility = NextTap()) Scene().Taps.Touch(*facility);
-  return true;
+bool AttentivePlayer::IsServing() { return IsRunning(); }
+
+Routine AttentivePlayer::ServeOnce() {
+  const Tap tap = NextTap();
+  if (tap.facility) Scene().Taps.Touch(*tap.facility);
+  if (tap.hand) co_await Hand::Touch(tap.hand);
 }
 
 void AttentivePlayer::StartLevel(int levelId) {

@@ -1,8 +1,9 @@
-// autoplay MINUTES: plays as a sensible person would, for so long or until all rooms are finished, and buys nothing for
-// money. Where there is only waiting left it goes away for a while, which doesn't count as play. It tells when it
-// reached what, and fails when it gets no further.
+// autoplay MINUTES [calmly]: plays as a sensible person would, for so long or until all rooms are finished, and buys
+// nothing for money. Where there is only waiting left after the first hour it goes away for a while, which doesn't
+// count as play. It tells when it reached what, and fails when it gets no further or the diary finds fault with the
+// first hour.
 #include <deque>
-#include <set>
+#include <sstream>
 
 #include "engine/app/Script.h"
 #include "engine/app/Trace.h"
@@ -12,13 +13,11 @@
 #include "game/debug/GuideCommands.h"
 #include "game/debug/players/AttentivePlayer.h"
 #include "game/debug/players/BoardPlayer.h"
+#include "game/debug/players/Diary.h"
 #include "game/debug/players/Hand.h"
 #include "game/debug/players/RoomPlayer.h"
 #include "game/events/daily/OnlineRewardsModel.h"
 #include "game/flow/SceneFsm.h"
-#include "game/home/rooms/DecorationProgressAwardsManager.h"
-#include "game/hotel/level/ClientMgr.h"
-#include "game/merge/board/MergeManager.h"
 #include "game/merge/view/MergeBoard.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/ui/UIManager.h"
@@ -29,10 +28,15 @@
 namespace larkmoor {
 namespace {
 
-// Seconds
-constexpr double Pause = 0.3;              // between two moves
-constexpr double Reading = 1.2;            // of a window that has just come
-constexpr double LongestStandstill = 600;  // a level may be lost a few times
+// All times are seconds.
+struct Pace {
+  double pause;    // between two moves
+  double serving;  // between two taps in a level
+  double reading;  // of a window that has just come
+};
+constexpr Pace Brisk{0.3, AttentivePlayer::Quick, 1.2}, Calm{1.7, AttentivePlayer::Ordinary, 2};
+
+constexpr double LongestStandstill = 900;  // a level may be lost a few times
 constexpr int Absence = 60 * 60;
 
 constexpr int LowEnergy = 5;
@@ -46,6 +50,7 @@ struct Habit {
 };
 const Habit Habits[] = {
     {"PrivacyPolicy/PrivacyPolicy", {"Root/AgreeButton"}},
+    {"VexloUI/Common/Notice", {"Root/MiddleGroup/ButtonGroup/YesButton"}},
     {"Merge/MergeTask", {}, BoardPlayer::FillAnOrder},
     {"Merge/MergeLevelTips", {"Root/Button"}},
     {OnlineRewardsModel::Window, {}, RoomPlayer::OpenTheParcel},
@@ -61,6 +66,7 @@ const Habit Habits[] = {
     {UINameConst::DeliveryUI, {"Root/OKButton"}},
     {UINameConst::LevelObjUI, {"Root/LevelGroup/PlayButtonGroup"}},
     {UINameConst::LevelResult, {"Root/ButtonGroup/ContinueButton"}},
+    {UINameConst::LevelFail, {"Root/ButtonGroup/UpgradeButton"}},
     {"VexloUI/GameUI/RavadIvodUI", {}},
 };
 
@@ -89,26 +95,30 @@ Routine AnswerWindow(std::string window) {
 
 class Autoplayer : public Referable {
  public:
-  Autoplayer() {
+  explicit Autoplayer(const Pace& pace) : pace_(pace) {
     Trace::Told().Add(this, [this](std::string_view kind, std::string_view what) {
       if (kind != "open" && kind != "close" && kind != "scene" && kind != "tap") return;
-      if (kind == "open" && seen_.emplace(what).second) Note(Format("first sight of {0}", what));
       lately_.push_back(Format("{0} {1}", kind, what));
       if (lately_.size() > Remembered) lately_.pop_front();
     });
   }
-  ~Autoplayer() { Log::Info("played, and away:" + diary_); }
+  ~Autoplayer() { Log::Info(diary_.Text()); }
 
   Routine Play(double seconds) {
     for (const double end = Now() + seconds; Now() < end;) {
-      co_await RealSeconds{Pause};
+      co_await RealSeconds{AttentivePlayer::IsServing() ? pace_.serving : pace_.pause};
       if (IsInside()) {
-        if (RoomPlayer::IsAllFinished()) co_return Note("all rooms are finished");
-        KeepDiary();
+        diary_.Look();
+        if (RoomPlayer::IsAllFinished()) {
+          diary_.Note("all rooms are finished");
+          break;
+        }
       }
-      if (Now() - lastChange_ > LongestStandstill) GiveUp();
+      if (diary_.SinceLastChange() > LongestStandstill) GiveUp();
       co_await Move();
     }
+    if (const std::string broken = diary_.BrokenPromises(); !broken.empty())
+      throw std::runtime_error("the first hour isn't what it should be:" + broken);
   }
 
  private:
@@ -118,16 +128,17 @@ class Autoplayer : public Referable {
 
   Routine Move() {
     const std::string focus = UIManager::Instance().FocusPath();
+    if (Scene() == SceneType::RavadIvod) forStars_ = false;
     if (IsGuided()) co_return co_await FollowTheHand();
-    if (std::exchange(lastFocus_, focus) != focus) co_return co_await RealSeconds{Reading};
-    if (Scene() == SceneType::RavadIvod && AttentivePlayer::ServeOnce()) {
-      forStars_ = false;
+    if (std::exchange(lastFocus_, focus) != focus) co_return co_await RealSeconds{pace_.reading};
+    if (AttentivePlayer::IsServing()) {
+      co_await AttentivePlayer::ServeOnce();
     } else if (!std::ranges::count(Scenery, focus)) {
       co_await AnswerWindow(focus);
     } else if (HotelExperenceModel::Instance().IsCanLevelUp() && Hand::Reaches(Medal())) {
       co_await Hand::Touch(Medal());
     } else if (Scene() == SceneType::Home) {
-      co_await RoomPlayer::AtHome(forStars_);
+      co_await RoomPlayer::AtHome(forStars_ && Energy() > 0);
     } else if (Scene() == SceneType::Chapter) {
       co_await RoomPlayer::OnTheMap();
     } else if (Scene() == SceneType::Merge && MergeBoard::Instance()) {
@@ -135,41 +146,33 @@ class Autoplayer : public Referable {
     }
   }
 
-  // Levels are for when the board has nothing to do, or soon won't have.
+  // It plays a level whenever it comes home to a place that asks for stars, and goes there for one when the board has
+  // nothing to do, or soon won't have.
   Routine OnTheBoard() {
     auto move = BoardPlayer::NextMove();
-    forStars_ = RoomPlayer::LacksStars() && Energy() > 0 && (!move || Energy() <= LowEnergy);
-    if (forStars_ || RoomPlayer::HasWork()) return Hand::Touch(Hand::PartOf(UINameConst::MergeMain, "Root/BackBtn"));
-    return move ? std::move(*move) : GoAway();
+    forStars_ = true;
+    const bool levelIsDue = RoomPlayer::LacksStars() && Energy() > 0 && (!move || Energy() <= LowEnergy);
+    if (levelIsDue || RoomPlayer::HasWork()) return Hand::Touch(Hand::PartOf(UINameConst::MergeMain, "Root/BackBtn"));
+    if (move) return std::move(*move);
+    return diary_.InFirstHour() ? Idle() : GoAway();
+  }
+
+  Routine Idle() {
+    co_await RealSeconds{pace_.reading};
+    diary_.Idled(pace_.reading + pace_.pause);
   }
 
   Routine GoAway() {
-    if (away_ == 0) Note(Format("has to wait for the first time, with {0} energy", Energy()));
+    diary_.Note(Format("goes away, with {0} energy", Energy()));
     Clock& clock = World::Current().clock;
     clock.SetDeviceTime(clock.DeviceTime() + Absence * 1000);
-    away_ += Absence;
+    diary_.WasAway(Absence);
     APIManager::Instance().HeartBeat();  // as the game would have meanwhile
-    co_await RealSeconds{Reading};
+    co_await RealSeconds{pace_.reading};
   }
 
   static Ref<SceneObject> Medal() { return Hand::PartOf(UINameConst::UICurrencyGroup, "Root/ExperienceButton"); }
   static int Energy() { return HotelEnergyModel::Instance().EnergyNumber(); }
-
-  void KeepDiary() {
-    const int progress = DecorationProgressAwardsManager::Instance().GetRoomDecoProgress();
-    const int level = ClientMgr::Instance().CurLevelId;
-    std::vector<int> board;
-    for (const MergeCell& cell : MergeManager::Instance().Cells()) board.push_back(cell.Id());
-    if (progress != progress_) Note(Format("progress {0}, with {1} energy", progress, Energy()));
-    if (level != level_) Note(Format("level {0}", level));
-    if (progress != progress_ || level != level_ || board != board_) lastChange_ = Now();
-    std::tie(progress_, level_, board_) = std::tie(progress, level, board);
-  }
-
-  void Note(const std::string& what) {
-    const int played = int(Now());
-    diary_ += Format("\n  {0:D3}:{1:D2}  {2:F1} h  {3}", played / 60, played % 60, away_ / 3600.0, what);
-  }
 
   [[noreturn]] void GiveUp() const {
     std::string story = Format("stuck in the scene {0}, with these windows:\n{1}\nafter:", Trace::Scene(),
@@ -178,20 +181,18 @@ class Autoplayer : public Referable {
     throw std::runtime_error(story);
   }
 
-  bool forStars_ = false;  // it is on its way to a level
+  const Pace pace_;
+  Diary diary_;
+  bool forStars_ = false;  // it hasn't played a level since it was on the board
   std::string lastFocus_;
-  int away_ = 0;  // seconds in all
-
-  int progress_ = 0, level_ = 0;
-  std::vector<int> board_;
-  double lastChange_ = Now();
-  std::set<std::string> seen_;
   std::deque<std::string> lately_;
-  std::string diary_;
 };
 
-Routine Autoplay(std::string minutes) {
-  Autoplayer player;
+Routine Autoplay(std::string rest) {
+  std::string minutes, pace;
+  std::istringstream(rest) >> minutes >> pace;
+  if (!pace.empty() && pace != "calmly") throw std::runtime_error("can't play " + pace);
+  Autoplayer player(pace.empty() ? Brisk : Calm);
   co_await player.Play(60 * CommonUtils::Parse<float>(minutes, 1));
 }
 

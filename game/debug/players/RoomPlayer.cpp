@@ -1,4 +1,5 @@
 #include "game/debug/players/RoomPlayer.h"
+#include "game/core/HotelConst.h"
 
 #include <algorithm>
 
@@ -54,8 +55,9 @@ bool CanClean() {
   return Shown().NeedClean() && (order < 0 || TaskManager::Instance().IsFinishTaskById(order));
 }
 
-// Of the facilities that can be paid for, the one that is furthest behind.
+// Of the facilities that can be paid for, the one that is furthest behind. None before it has seen a level.
 std::optional<int> NextUpgrade() {
+  if (ClientMgr::Instance().CurLevelId == HotelConst::MinLevelId) return {};
   const auto& upgrades = ClientMgr::Instance().UpgradeModel;
   std::optional<HotelUpgradeItem> lowest;
   for (const int id : ListedFacilities(*upgrades)) {

@@ -58,6 +58,9 @@ class UICGVideoController : public UIWindow {
     subtitles_.emplace(GetItem<Text>("Text1"), GetItem<Text>("Text2"));
   }
   void OnInitWindowProperty(UIWindowProperty& property) override { property.layer = UIWindowLayer::Max; }
+  void OnAndroidBackDown() override {
+    if (skip_->Active()) CloseWindowWithinUIMgr();
+  }
 
   void OnOpenWindow(const OpenArgs&) override {
     AudioManager::Instance().PlayMusic("bgm_story", true);

@@ -116,6 +116,9 @@ void DialogueController::ClickOnBG() {
   }
 }
 
+// A line at a time: whoever closes windows with Escape must not lose a whole scene by one press too many.
+void DialogueController::OnAndroidBackDown() { ClickOnBG(); }
+
 void DialogueController::ClickOnSkip() {
   if (ended_ || lines_.empty()) return;
   LarkmoorBiManager::SendGameEvent(GameEventFteGuideSkip, {{"id", lines_.front()->ChapterId}});

@@ -21,6 +21,7 @@ class DialogueController : public UIWindow {
   void PrivateAwake() override;
   void OnInitWindowProperty(UIWindowProperty& property) override { property.layer = UIWindowLayer::Max; }
   void OnCloseWindow(bool) override;
+  void OnAndroidBackDown() override;
 
  private:
   Routine Play();

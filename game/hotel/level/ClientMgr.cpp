@@ -13,6 +13,7 @@
 #include "game/core/events/HomeEvents.h"
 #include "game/core/events/LevelEvents.h"
 #include "game/core/events/SceneEvents.h"
+#include "game/flow/LevelResVisiter.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/guide/RavadIvodGuideManager.h"
@@ -21,11 +22,11 @@
 #include "game/hotel/level/HotelKeepWinModel.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/level/LevelLiveEvents.h"
-#include "game/hotel/level/LevelWindows.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/hotel/map/HotelMapTimeRewardModel.h"
 #include "game/hotel/scene/HotelMapBaseController.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
+#include "game/hotel/windows/RavadIvodUIController.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/protocol/Invite.h"
@@ -33,9 +34,8 @@
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/store/StoreModel.h"
-#include "game/ui/UINameConst.h"
+#include "game/ui/UIManager.h"
 #include "game/wallet/HotelCoinModel.h"
-#include "game/flow/LevelResVisiter.h"
 #include "game/wallet/WalletHooks.h"
 
 namespace larkmoor {
@@ -86,9 +86,7 @@ void ClientMgr::OnPause(bool paused) {
     return;
   }
   AdLogicManager::Instance().RecordBackgroundTime();
-  const bool playing = IsInTheGame && LevelCollection && LevelCollection->IsStart && !LevelCollection->IsPause;
-  if (playing && !RavadIvodGuideManager::Instance().IsRunning())
-    LevelWindows::Open(UINameConst::GamePause, UIWindowType::PopupTip, {CurLevel(), false});
+  if (IsInTheGame && RavadIvodUIController) RavadIvodUIController->Interrupt(false);
 }
 
 // --- Where the player is

@@ -1,6 +1,7 @@
 #include "game/hotel/reputation/HotelReputationModel.h"
 
 #include <cmath>
+#include <numeric>
 
 #include "engine/platform/Preferences.h"
 #include "game/config/HotelConfigManager.h"
@@ -226,8 +227,11 @@ int HotelReputationModel::GetCurTotalStar() const { return SumOverOpenHotels(&Ho
 
 float HotelReputationModel::GetVipGuestPercent(int levelId) const { return BonusFor(levelId, GetCurTotalVipNum()); }
 
+// The table's share is one of the level's orders, as it is one of its guests for the VIPs.
 int HotelReputationModel::GetMoreCoinOrderCnt(int levelId) const {
-  return int(std::nearbyint(BonusFor(levelId, GetCurTotalStar())));  // a half goes to the even neighbour
+  const HotelLevelConfig* level = HotelConfigManager::Instance().GetHotelLevelConfigById(levelId);
+  const int orders = level ? std::accumulate(level->RoomOrderCount.begin(), level->RoomOrderCount.end(), 0) : 0;
+  return int(std::nearbyint(BonusFor(levelId, GetCurTotalStar()) * float(orders)));
 }
 
 // A star that falls due by this is left to the home's check, which pays for it.

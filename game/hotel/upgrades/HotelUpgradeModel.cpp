@@ -216,12 +216,15 @@ void HotelUpgradeModel::Tick() {
 
 // --- Telling the player
 
+// The upgrade window shows by itself what has come. Whoever buys several things there is told of all at once,
+// afterwards.
 bool HotelUpgradeModel::MayAnnounce() const {
   if (LstUpgradeOK.empty() || !CanShowArrive || GameClock().Time() - bornAt_ <= QuietStart) return false;
   const HotelWorldGuideManager& guide = HotelWorldGuideManager::Instance();
   const bool guideAllows = !guide.IsRunning() || guide.CurrentStep() == HotelWorldGuideStepEnum::Upgrade1 ||
                            guide.CurrentStep() == HotelWorldGuideStepEnum::Upgrade2;
   const UIManager& windows = UIManager::Instance();
+  if (windows.IsWindowOpen(UINameConst::UpgradeUI) && !guide.IsRunning()) return false;
   return guideAllows && SceneFsm::Instance().GetCurrSceneType() == SceneType::Home &&
          !windows.GetUIWindow(UINameConst::DeliveryUI) &&
          windows.OnlyThisUIOpen({"VexloUI/MainUI/UIMainGroup", "Home/UIDecorationMain",

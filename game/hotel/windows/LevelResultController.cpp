@@ -186,6 +186,10 @@ void Result::OnClickContinue() {
   Leave();
 }
 
+void Result::OnAndroidBackDown() {
+  if (buttons_->Active()) OnClickContinue();
+}
+
 void Result::OnCloseWindow(bool) {
   starsToCome_.reset();
   coinsToCome_.reset();

@@ -22,6 +22,7 @@ class LevelResultController : public LevelPopup {
   void PrivateAwake() override;
   void OnOpenWindow(const OpenArgs& args) override;
   void OnCloseWindow(bool destroy) override;
+  void OnAndroidBackDown() override;
 
  private:
   void Fill(int levelId, int number, const LevelState& level);

@@ -9,6 +9,7 @@
 #include "game/core/events/LevelEvents.h"
 #include "game/core/events/WalletEvents.h"
 #include "game/guide/HotelGuideGameEvent.h"
+#include "game/guide/RavadIvodGuideManager.h"
 #include "game/hotel/actors/Receptionist.h"
 #include "game/hotel/actors/Waiter.h"
 #include "game/hotel/facilities/LoverComponent.h"
@@ -231,6 +232,17 @@ void Hud::OnClickBooster(int itemId) {
 
 void Hud::OnClickPauseBtn() {
   if (LevelInPlay()) UIManager::Instance().OpenWindow(UINameConst::GamePause, {ClientMgr::Instance().CurLevel()});
+}
+
+void Hud::Interrupt(bool animated) {
+  const auto level = LevelInPlay();
+  if (!level || level->IsPause || RavadIvodGuideManager::Instance().IsRunning()) return;
+  UIManager::Instance().OpenWindow(UINameConst::GamePause, {ClientMgr::Instance().CurLevel(), animated});
+}
+
+// No guest leaves while the player is in another program.
+void Hud::OnFocus(bool focused) {
+  if (!focused) Interrupt(true);
 }
 
 }  // namespace larkmoor

@@ -40,11 +40,15 @@ class RavadIvodUIController : public UIWindow {
   void OnClickBooster(int itemId);
   void OnClickClearStepBtn();
   void OnClickPauseBtn();
+  // Brings the pause window, unless the level stands still already or a lesson is in charge of it.
+  void Interrupt(bool animated);
 
   void PrivateAwake() override;
   void AddEventListener() override;
   void OnOpenWindow(const OpenArgs&) override;
   void OnUpdate() override;
+  void OnAndroidBackDown() override { Interrupt(true); }
+  void OnFocus(bool focused) override;
 
  private:
   void ShowRules();

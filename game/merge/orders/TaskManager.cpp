@@ -1,10 +1,13 @@
 #include "game/merge/orders/TaskManager.h"
 
 #include <algorithm>
+#include <set>
 
 #include "game/config/RoomTables.h"
+#include "game/config/TableCheck.h"
 #include "game/config/TaskConfigManager.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/Format.h"
 #include "game/core/GameEventDispatcher.h"
 #include "game/core/WeightedSelection.h"
 #include "game/core/events/LiveEvents.h"
@@ -26,6 +29,23 @@ using BiEventLarkmoor::ItemChangeReason;
 const ConfigTable<Task>& Rows() { return TaskConfigManager::Instance().TaskList; }
 
 bool OpensRoom(const Task& task) { return std::ranges::count(task.PreTasksStr, -1) > 0; }
+
+// The orders that come once this one, of that place, is filled.
+std::vector<int> Following(const Task& task, const TableRoom_Node* place) {
+  const std::vector<int>& marks = task.PreTasksStr;
+  if (marks.empty() && task.Design_point == -1) return {task.Task_id + 1};
+  if (!marks.empty() && !OpensRoom(task)) return {};
+  if (marks.size() > 1) return {marks[1]};
+
+  if (!place) return {};
+  std::vector<int> heads;
+  for (int next : place->Node_Next) {
+    for (const Task* row : Rows().FindAll(&Task::Taskgroup_id, next)) {
+      if (row->Order == 1) heads.push_back(row->Task_id);
+    }
+  }
+  return heads;
+}
 
 int PlaceInList(const StorageTaskGroup& group, int taskId) {
   return group.curTasks.FindIndex([&](const StorageTaskItem& item) { return item.id == taskId; });
@@ -137,20 +157,23 @@ const TaskItemConfig* TaskManager::GetTaskConfig(int taskId) const {
 }
 
 std::vector<int> TaskManager::NextTasksOf(const Task& task) const {
-  const std::vector<int>& marks = task.PreTasksStr;
-  if (marks.empty() && task.Design_point == -1) return {task.Task_id + 1};
-  if (!marks.empty() && !OpensRoom(task)) return {};
-  if (marks.size() > 1) return {marks[1]};
+  return Following(task, DataVisiter::Instance().GetNodeConfigById(task.Taskgroup_id));
+}
 
-  const TableRoom_Node* place = DataVisiter::Instance().GetNodeConfigById(task.Taskgroup_id);
-  if (!place) return {};
-  std::vector<int> heads;
-  for (int next : place->Node_Next) {
-    for (const Task* row : GetTaskGroup(next)) {
-      if (row->Order == 1) heads.push_back(row->Task_id);
+CHECK_TABLES(OrderChains) {
+  const HomeTable<TableRoom_Node> places;
+  std::set<int> given;
+  Each(Rows(), [&](const Task& task) {
+    if (OpensRoom(task)) given.insert(task.Task_id);
+    for (int id : Following(task, places.Find(task.Taskgroup_id))) {
+      const Task* next = Rows().Find(id);
+      Need(next && next->Group == task.Group,
+           Format("it leads to order {0}, which its room lacks; a place's last order needs a Design_point", id));
+      given.insert(id);
     }
-  }
-  return heads;
+  });
+  Each(Rows(),
+       [&](const Task& task) { Need(given.contains(task.Task_id), "no order leads to it: see docs/rooms.md"); });
 }
 
 const Task* TaskManager::GetTaskById(int taskId) const { return Rows().Find(taskId); }

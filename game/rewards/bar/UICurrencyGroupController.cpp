@@ -32,6 +32,9 @@ void UICurrencyGroupController::PrivateAwake() {
   BindClick("Root/CoinButton", {this, &UICurrencyGroupController::OnClickShop});
   BindClick("Root/DiamondButton", {this, &UICurrencyGroupController::OnClickShop});
   BindClick("Root/ExperienceButton", {this, &UICurrencyGroupController::OnStarBtnClick});
+  BindClick("Root/StarButton", [] {
+    if (!RewardHooks::IsInForcedGuide()) UIManager::Instance().OpenWindow("VexloUI/LackOfStar/LackOfStarHelp");
+  });
 }
 
 void UICurrencyGroupController::AddEventListener() {

@@ -2,6 +2,8 @@
 
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/config/StoreTables.h"
+#include "game/config/TableCheck.h"
+#include "game/core/Format.h"
 #include "game/flow/UnlockManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/shop/store/StoreModel.h"
@@ -27,12 +29,15 @@ Shelf::Place PlaceOf(int shopId, bool big) {
   return {std::to_string(shopId), big, [shopId] { return Wares::OfRow(shopId); }};
 }
 
+bool IsCurrency(const HotelShopConfig& row) { return row.ProductType == Diamond || row.ProductType == Gold; }
+size_t ShelfOf(const HotelShopConfig& row) { return size_t(IsCurrency(row) ? row.Area - 1 : row.Area); }
+
 void AddRows(std::vector<Shelf>& shelves) {
   for (const HotelShopConfig& row : Rows()) {
     const int type = row.ProductType;
-    const bool currency = type == Diamond || type == Gold;
+    const bool currency = IsCurrency(row);
     const bool big = type == Bundle || type == SpecialPack || type == WeeklyCard1 || type == WeeklyCard2;
-    const auto shelf = size_t(currency ? row.Area - 1 : row.Area);
+    const size_t shelf = ShelfOf(row);
     if (!row.OnSale || shelf >= shelves.size()) continue;
     if (!currency && !(IsFullShop() && (big || type == DailyDeal))) continue;
     shelves[shelf].places.push_back(PlaceOf(row.Id == StoreModel::PiggyDeal ? StoreModel::PiggyDealId() : row.Id, big));
@@ -90,6 +95,28 @@ std::vector<Shelf> Compact(const std::function<bool()>& expanded) {
     (big ? shelves.front() : shelves.back()).places.push_back(std::move(place));
   }
   return shelves;
+}
+
+// A row that lacks any of this is left off the shelves, or given away.
+CHECK_TABLES(ShopRows) {
+  const auto& game = RavadIvodConfigManager::Instance();
+  Each(Rows(), [&](const HotelShopConfig& row) {
+    const int type = row.ProductType;
+    Need(!row.OnSale || ShelfOf(row) <= Coins, "no shelf has this Area");
+    if (type == DailyDeal) return Id(game.DailyShopList, row.Id);
+    Need(type == Sale || ProductKind::Of(row), "nothing sells this ProductType");
+    Need(row.DiamondPrice > 0 || (row.Price > 0 && !row.Product_Id.empty()),
+         "it needs a DiamondPrice, or a Price and a Product_Id");
+    Need(row.Product_Id.empty() || Rows().FindAll(&HotelShopConfig::Product_Id, row.Product_Id).size() == 1,
+         "another row has this Product_Id");
+    if (IsCurrency(row)) {
+      const int area = 1 + (type == Diamond ? Diamonds : Coins);
+      Need(row.Area == area, Format("its shelf is Area {0}", area));
+      Need(row.Amount > 0, "it needs an Amount");
+    }
+    if (type == Bundle || type == LimitBundle)
+      Need(game.BundleList.Find(&HotelBundleConfig::ShopItemId, row.Id), "no row of bundle has it as ShopItemId");
+  });
 }
 
 }  // namespace larkmoor::Shelves

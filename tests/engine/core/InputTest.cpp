@@ -15,8 +15,9 @@ TEST_CASE("a tap that is over within a frame is told as press, release and gone"
     input.NextFrame();
     REQUIRE(input.Touches().size() == 1);
     CHECK(input.PointerDown());
-    CHECK(input.Touches()[0].moved == Vec2{2, 0});
+    CHECK(input.Touches()[0].position == Vec2{10, 10});
     input.NextFrame();
+    CHECK(input.Touches()[0].moved == Vec2{2, 0});
     CHECK(input.Touches()[0].phase == Touch::Ended);
   }
   input.NextFrame();

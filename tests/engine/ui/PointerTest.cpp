@@ -175,6 +175,19 @@ TEST_CASE_FIXTURE(Fixture, "a release clicks only what was pressed, though windo
   }
 }
 
+TEST_CASE_FIXTURE(Fixture, "a double click doesn't close the window that it has opened") {
+  Pointer::Current().guardsDoubleClicks = true;
+  Box("button", root, {0, 0, 100, 100})->Add<Clicked>();
+  Tap({50, 50});
+  Tap({50, 50});
+  Box("veil", root, {0, 0, 400, 400})->Add<Clicked>();
+  Tap({52, 50});
+  CHECK(Heard() == "button.click button.click ");
+  Frames(30);
+  Tap({52, 50});
+  CHECK(Heard() == "veil.click ");
+}
+
 TEST_CASE_FIXTURE(Fixture, "releases that no button took are told to all") {
   std::string told;
   pointer.onRelease.Add([&](const PointerEvent& event) { told += event.dragging ? "drag " : "tap "; });

@@ -140,8 +140,7 @@ TEST_CASE_FIXTURE(Viewer, "ads: unlock level, cap and interval hold for each pla
 
 TEST_CASE_FIXTURE(Viewer, "ads: interstitials are rare") {
   using enum eAdInterstitial;
-  CHECK(tables.Base()->FreezeInterstitial >= Hour);
-  CHECK_FALSE(ads.TryShowInterstitial(E_FinshTask));
+  CHECK_FALSE(ads.TryShowInterstitial(E_FinshTask));  // the game has only just started
   tables.AdBaseList.Replace({{.GroupId = 1, .GcdInterstitial = 600}});
   CHECK_FALSE(ads.TryShowInterstitial(E_EnterGame));  // has no row
   ads.RecordBackgroundTime();

@@ -8,6 +8,8 @@
 #include "engine/assets/GameContent.h"
 #include "game/config/Configs.h"
 #include "game/config/GameConfigManager.h"
+#include "game/config/RavadIvodConfigManager.h"
+#include "game/config/TaskConfigManager.h"
 #include "tests/game/config/SampleContent.h"
 
 using namespace larkmoor;
@@ -46,4 +48,26 @@ TEST_CASE("faults are named with their place") {
     CHECK_MESSAGE(std::count(faults.begin(), faults.end(), room + fault) == 1, fault);
   }
   merge.InitConfig();
+}
+
+TEST_CASE("rows that would lead nowhere, or be given away, are named") {
+  engine::OpenGameContent();
+  InitConfigs();
+  const auto change = [](auto& table, int id, auto how) {
+    std::vector rows(table.begin(), table.end());
+    how(rows[size_t(table.Find(id) - &*table.begin())]);
+    table.Replace(std::move(rows));
+  };
+  auto& orders = TaskConfigManager::Instance();
+  auto& game = RavadIvodConfigManager::Instance();
+  change(orders.TaskList, 90004010, [](Task& first) { first.PreTasksStr = {-1}; });
+  change(game.ShopList, 1, [](HotelShopConfig& row) { row.Product_Id.clear(); });
+  change(game.DailyShopList, 402, [](DailyShop& deal) { deal.Refresh_gem_times = 0; });
+  const auto faults = CheckConfigs();
+  for (const char* fault : {"(Task_id 90004011): no order leads to it", "(Id 1): it needs a DiamondPrice, or a Price",
+                            "(ShopItemId 402): it is always sold out"}) {
+    CHECK_MESSAGE(std::ranges::any_of(faults, [&](auto& one) { return one.find(fault) != one.npos; }), fault);
+  }
+  orders.InitConfig();
+  game.InitConfig();
 }

@@ -63,7 +63,7 @@ TEST_CASE("levels and maps are found by their ids; those that don't exist are no
     CHECK_FALSE(configs.GetHotelLevelConfigById(id));
   }
   CHECK_FALSE(configs.IsLoopLevel(11003));
-  for (int id : {0, 11016, 99001}) CHECK(configs.IsLoopLevel(id));
+  for (int id : {0, 11001 + configs.GetMapConfig(11)->LevelCount, 99001}) CHECK(configs.IsLoopLevel(id));
   CHECK(configs.IsTheLastMap(21));
   CHECK_FALSE(configs.IsTheLastMap(0));
   CHECK(configs.GetNextHotelMapConfig(11)->MapId == 12);

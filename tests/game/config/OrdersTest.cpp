@@ -13,6 +13,7 @@
 #include "game/config/ItemData.h"
 #include "game/config/RoomTables.h"
 #include "game/config/TaskConfigManager.h"
+#include "game/core/HotelConst.h"
 #include "game/sdk/core/TableManager.h"
 
 // Plays the orders as a new player would, to see whether they can be done and are any fun: what do they cost, and how
@@ -72,6 +73,7 @@ class Player {
   int spent = 0, finished = 0, level = 1, experience = 0;
   std::vector<double> successes;  // when an order, a level or a producer was reached
   std::vector<double> progress;   // when a room was cleaned or a place decorated
+  std::vector<double> news;       // when a producer was built, or a level showed something new
   double firstStarPrice = -1;     // when a place first asked for stars
 
   void Play(int room) {
@@ -198,6 +200,8 @@ class Player {
     const int id = forStars_.front();
     forStars_.erase(forStars_.begin());
     for (int stars = ItemData::Parse(NodeOf(id).Unlock_Cost).count; stars > 0; --stars) {
+      const auto& shown = HotelConfigManager::Instance().CurMapCfg().HotelTimelineConfigs;
+      if (!shown.FindAll(&HotelTimelineConfig::LevelId, nextLevel_++).empty()) news.push_back(time);
       --energy;
       Wait(levelSeconds);
       successes.push_back(time);
@@ -261,7 +265,10 @@ class Player {
           Charge(cells_[to]);
           OpenAround(int(to));
           Wait(1.5);
-          if (item.Level == 3 && Produces(ItemOf(item.Next_level))) successes.push_back(time);
+          if (item.Level == 3 && Produces(ItemOf(item.Next_level))) {
+            successes.push_back(time);
+            if (!produced_.contains(item.In_ine)) news.push_back(time);
+          }
           return true;
         }
       }
@@ -314,6 +321,7 @@ class Player {
   std::vector<const Task*> tasks_;
   std::vector<int> forStars_;  // open places that no order leads to
   int decorated_ = 0;          // in this room
+  int nextLevel_ = HotelConst::MinLevelId;
   std::map<int, size_t> produced_;
   std::mt19937 chance_;
 };
@@ -416,7 +424,6 @@ TEST_CASE("every place can be reached, and something new opens every ten minutes
                                row.LockSmile,
                                row.LockRoomType,
                                row.LockVip,
-                               row.PortraitUnlockLevel,
                                row.GalleryUnlockLevel,
                                row.OnlineRewardsUnlockLevel,
                                row.DailyTaskUnlockLevel,
@@ -424,13 +431,10 @@ TEST_CASE("every place can be reached, and something new opens every ten minutes
                                row.FlashSaleUnlockLevel,
                                row.PigbankUnloclLevel,
                                row.SplitUnlockLevel,
-                               row.NewEventUnlockLevel,
                                row.AdsTaskUnlockLevel,
                                row.OpenMapButton,
                                row.OpenFashionButton,
-                               row.WeeklyCardUnlockLevel,
-                               row.ExhibitionLevel,
-                               row.NewExhibitionLevel};
+                               row.WeeklyCardUnlockLevel};
   const auto rooms = TableManager::GetTable<TableRoom>();
   for (unsigned seed = 1; seed <= 10; ++seed) {
     CAPTURE(seed);
@@ -438,11 +442,12 @@ TEST_CASE("every place can be reached, and something new opens every ten minutes
     for (const TableRoom& room : rooms) player.Play(room.id);
     REQUIRE(player.progress.size() == rooms.size() + TableManager::GetTable<TableRoom_Node>().size());
     REQUIRE(*gates.rbegin() <= int(player.progress.size()));
+    std::set<double> news(player.news.begin(), player.news.end());
+    for (int gate : gates) news.insert(player.progress.at(size_t(gate - 1)));
     double last = 0;
-    for (int gate : gates) {
+    for (double opens : news) {
       if (last >= 50 * 60) break;
-      CAPTURE(gate);
-      const double opens = player.progress.at(size_t(gate - 1));
+      CAPTURE(last);
       CHECK(opens - std::exchange(last, opens) <= 10 * 60);
     }
     CHECK(last >= 50 * 60);

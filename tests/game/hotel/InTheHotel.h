@@ -38,8 +38,8 @@ struct InTheHotel : Program {
     AttentivePlayer::StartLevel(levelId);
     RunUntil([this] { return IsRunning(); });
   }
-  void Serve(float seconds = 1e6f) {
-    const RoutineHandle player = app.world.Start(AttentivePlayer::Serve(seconds));
+  void Serve(float seconds = 1e6f, double pace = AttentivePlayer::Quick) {
+    const RoutineHandle player = app.world.Start(AttentivePlayer::Serve(seconds, pace));
     RunUntil([&] { return !player.Running(); });
   }
   // Waits for the end, and wants no second chance.

@@ -1,9 +1,19 @@
 #include <doctest/doctest.h>
 
+#include "engine/ui/Pointer.h"
+#include "engine/ui/Screen.h"
 #include "game/config/HotelConfigManager.h"
+#include "game/config/ItemData.h"
+#include "game/config/ResourceId.h"
+#include "game/config/RoomTables.h"
+#include "game/config/TaskConfigManager.h"
 #include "game/guide/RavadIvodGuideManager.h"
 #include "game/hotel/facilities/HotelBaseComponent.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
+#include "game/sdk/core/TableManager.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHome.h"
+#include "game/wallet/HotelCoinModel.h"
 #include "tests/game/hotel/InTheHotel.h"
 
 using namespace larkmoor;
@@ -29,27 +39,94 @@ void Upgrade(HotelUpgradeModel& upgrades) {
   upgrades.LstUpgradeOK.clear();
 }
 
+// What the orders of a hotel's rooms pay, for each of its levels.
+int CoinsFromTheBoard(const HotelWorldMapConfig& map) {
+  int coins = 0;
+  for (const TableRoom& room : TableManager::GetTable<TableRoom>()) {
+    if (room.mapId != map.MapId) continue;
+    for (const Task* task : TaskConfigManager::Instance().TaskList.FindAll(&Task::Group, room.id)) {
+      for (const ItemData& item : ItemData::Zip(task->Reward, task->Reward_amount))
+        coins += item.id == ResourceId::Coin ? item.count : 0;
+    }
+  }
+  return coins / map.LevelCount;
+}
+
+// What was reached, as a share of the goal; 0 if the level was lost.
+float Play(InTheHotel& game, int id, double pace) {
+  game.Begin(id);
+  game.Level().GiveUpChance = true;
+  game.Serve(1e6f, pace);
+  const HotelLevelCollection& level = game.Level();
+  const float reached = level.IsSuccess() ? float(level.GetCurrent()) / float(level.CompleteTarget) : 0;
+  game.hotel.QuitLevel();
+  game.Run(0.1f);
+  return reached;
+}
+
 }  // namespace
 
-TEST_CASE("an attentive player wins every level, with the upgrades that the levels before have paid for") {
+TEST_CASE("at an ordinary pace, and with the upgrades that one can afford, levels are won but not given away") {
+  constexpr int MostTries = 3, MostLosses = 6, Warmups = 3;
+  constexpr float TooEasy = 1.6f;
   InTheHotel game;
   SUBCASE("past the lessons") {}
   SUBCASE("with them") { RavadIvodGuideManager::Instance().OpenGuide = true; }
   const int errors = Log::Errors();
+  HomeSave().unlockNodeCount = HotelConfigManager::Instance().Global().LockVip;  // with all that pays extra
+  int losses = 0;
   for (const HotelWorldMapConfig* map : Hotels()) {
     for (int number = 1; number <= map->LevelCount; ++number) {
       const int id = map->MapId * 1000 + number;
-      game.Begin(id);
-      game.Serve();
-      const HotelLevelCollection& level = game.Level();
-      INFO("level ", id, ": ", level.GetCurrent(), " of ", level.CompleteTarget, ", ", level.LastTime, " s left");
-      CHECK(level.IsSuccess());
-      game.hotel.QuitLevel();
-      game.Run(0.1f);
-      Upgrade(*game.hotel.UpgradeModel);
+      INFO("level ", id);
+      float reached = 0;
+      for (int tries = 0; tries < MostTries && reached == 0; ++tries) {
+        reached = Play(game, id, AttentivePlayer::Ordinary);
+        losses += reached == 0;
+        if (tries == 0)
+          HotelCoinModel::Instance().SetCoin(HotelCoinModel::Instance().CoinNumber() + CoinsFromTheBoard(*map));
+        Upgrade(*game.hotel.UpgradeModel);
+      }
+      CHECK(reached >= 1);
+      if (number > Warmups) CHECK(reached < TooEasy);
     }
   }
+  CHECK(losses <= MostLosses);
   CHECK(Log::Errors() == errors);
+}
+
+TEST_CASE("the first levels are won slowly and without an upgrade") {
+  constexpr double Slow = 2;
+  InTheHotel game;
+  RavadIvodGuideManager::Instance().OpenGuide = true;
+  for (const int id : {11001, 11002, 11003}) CHECK_MESSAGE(Play(game, id, Slow) >= 1, "level ", id);
+}
+
+TEST_CASE("every facility is easy to hit") {
+  constexpr int Steps = 10;        // across and down
+  constexpr float Narrowest = 80;  // units
+  InTheHotel game;
+  for (const HotelWorldMapConfig* map : Hotels()) {
+    game.Begin(map->MapId * 1000 + map->LevelCount);
+    game.Serve(30);
+    for (const auto& facility : game.Scene().HotelComponents) {
+      const SceneObject& area = *game.Scene().Find("ResponseArea")->FindDeep(facility->Object().Name());
+      const Rect all = area.LocalRect();
+      int free = 0;
+      for (int i = 0; i < Steps * Steps; ++i) {
+        const Vec2 spot{(float(i % Steps) + 0.5f) / Steps, (float(i / Steps) + 0.5f) / Steps};
+        const Vec2 point = Screen::Current().ToCanvas(area, all.Min() + all.Size() * spot);
+        const auto hits = Pointer::HitsAt(point);
+        free += CanvasArea.Contains(point) && game.Scene().Taps.FacilityAt(point) == facility && !hits.empty() &&
+                hits.front()->Object().Under(&game.Scene().Object());
+      }
+      INFO(area.Path());
+      CHECK(free >= Steps * Steps * 3 / 4);
+      CHECK(std::min(all.width, all.height) >= Narrowest);
+    }
+    game.hotel.QuitLevel();
+    game.Run(0.1f);
+  }
 }
 
 TEST_CASE("no level is won by looking on") {

@@ -8,6 +8,9 @@
 #include "game/hotel/level/GameBIManager.h"
 #include "game/hotel/level/GameHelper.h"
 #include "game/hotel/level/LevelBoosters.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageMap.h"
 #include "game/wallet/HotelCoinModel.h"
 #include "game/wallet/HotelEnergyModel.h"
 #include "game/wallet/HotelItemModel.h"
@@ -212,4 +215,11 @@ TEST_CASE("a level that doesn't exist costs nothing") {
   CHECK_FALSE(game.Level().Start());
   CHECK(Energy() == energy);
   CHECK_FALSE(game.hotel.IsInTheGame);
+}
+
+TEST_CASE_FIXTURE(InTheHotel, "a hotel with stars has orders that pay more") {
+  HotelSave().mapReputationData.GetOrAdd(11).level = 5;
+  Begin(11010);
+  Serve();
+  CHECK(Level().MoreCoinOrderCount == 1);
 }
