@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -111,6 +112,7 @@ void OfferWindow::OnAndroidBackDown() {
 void OfferWindow::Finish() { CloseWindowWithinUIMgrNew(true, true, std::exchange(whenFinished_, {})); }
 
 void SlidingOfferWindow::EnterAnimation(Callback<> then) {
+  Get<Animator>()->Play("open", 1);  // it doesn't pop up as well
   const auto dim = GetItem<CanvasGroup>("Dim");
   dim->alpha = 0;
   Fade(dim, 1, SecondsToDim);
