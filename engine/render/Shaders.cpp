@@ -90,7 +90,7 @@ void main() {
   float box = length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0);
   float disc = (length(from / extend) - 1.0) * min(extend.x, extend.y);
   float away = mix(box, disc, values[1].y);
-  result = texture(picture, uv) * color * smoothstep(0.0, max(values[1].x, 0.5), away);
+  result = color * smoothstep(0.0, max(values[1].x, 0.5), away);  // a veil is plain: it has no picture to read
 })";
     case Look::BlurDown:
       return R"(

@@ -15,7 +15,7 @@ class PrivacyPolicyController : public UIWindow {
     const std::string& address = ConfigurationController::Instance().PrivacyPolicyURL;
     policy_->SetActive(Browser::IsWebAddress(address));
     BindClick(policy_, [address] { Browser::Open(address); });
-    BindClick("Root/AgreeButton", {this, &PrivacyPolicyController::Agree});
+    BindClick("Root/Answers/AgreeButton", {this, &PrivacyPolicyController::Agree});
   }
 
  private:
@@ -25,7 +25,7 @@ class PrivacyPolicyController : public UIWindow {
     CloseWindowWithinUIMgrNew();
   }
 
-  TransformBind<SceneObject> policy_{this, "Root/BtnPrivacyPolicy"};
+  TransformBind<SceneObject> policy_{this, "Root/Answers/BtnPrivacyPolicy"};
 };
 REGISTER_WINDOW(PrivacyPolicyController, "PrivacyPolicy/PrivacyPolicy");
 

@@ -67,7 +67,7 @@ COMMON_ENTRY("TipNetworkError", "download error", "", [](DebugCall& call) {
        {.DescString = "UI_download_resources_error",
         .OKButtonText = "UI_button_retry_text",
         .HasCancelButton = true,
-        .CancelButtonText = "UI_button_ok",
+        .CancelButtonText = "UI_download_later",
         .HasCloseButton = false,
         .NoTweenClose = true},
        UIWindowType::SystemPopupTip);

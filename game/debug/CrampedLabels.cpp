@@ -1,5 +1,6 @@
 #include "game/debug/CrampedLabels.h"
 
+#include <algorithm>
 #include <set>
 
 #include "engine/app/Script.h"
@@ -34,12 +35,16 @@ class LabelWatch : public Manager<LabelWatch> {
 
  private:
   void Look() {
-    for (const std::string& line : CrampedLabels()) {
-      if (told_.insert(line).second) Log::Warning(line);
+    // A label that was made in this frame has no size yet: only what is seen twice counts.
+    const std::vector<std::string> now = CrampedLabels();
+    for (const std::string& line : now) {
+      if (std::ranges::count(before_, line) && told_.insert(line).second) Log::Warning(line);
     }
+    before_ = now;
     After(SecondsBetweenLooks, [this] { Look(); });
   }
 
+  std::vector<std::string> before_;
   std::set<std::string> told_;
 };
 

@@ -40,7 +40,7 @@ void NotifyGuideUICongtroller::PrivateAwake() {
   BindClick("Root/BGGroup/CloseButton", {this, &NotifyGuideUICongtroller::OnCloseClick}, {}, false);
   BindClick("Root/ConfirmBtn", {this, &NotifyGuideUICongtroller::OnConfirmClick}, {}, false);
   GetItem<Text>("Root/Reward/CountText")
-      ->SetText(Format("X{0}", HotelConfigManager::Instance().Global().EnablePushNotifyRewardDiamond));
+      ->SetText(Format("x{0}", HotelConfigManager::Instance().Global().EnablePushNotifyRewardDiamond));
 }
 
 void NotifyGuideUICongtroller::OnOpenWindow(const OpenArgs&) {

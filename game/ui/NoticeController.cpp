@@ -13,7 +13,8 @@
 namespace larkmoor {
 namespace {
 
-const NoticeUIData Sample{.DescString = "UI_quit_game_tips_text", .HasCancelButton = true};
+const NoticeUIData Sample{
+    .DescString = "UI_quit_game_tips_text", .OKButtonText = "UI_button_yes", .HasCancelButton = true};
 
 Ref<NoticeController> Shown() {
   const auto notice = UIManager::Instance().GetOpenedWindowByPath<NoticeController>(NoticeController::Path);

@@ -8,7 +8,7 @@ namespace {
 
 constexpr char Path[] = "VexloUI/TipBox/TipBox", PathTop[] = "VexloUI/TipBox/TipBoxTop";
 
-void Sample(TipBoxController& tip) { tip.ShowTipMsg("Guests love a warm towel."); }
+void Sample(TipBoxController& tip) { tip.ShowTipMsg("UI_info_text22"); }
 
 // Beside the stack: a tip covers nothing that would have to come back.
 Ref<TipBoxController> Open(const char* path, const Ref<SceneObject>& part) {

@@ -24,7 +24,7 @@ void Sample(TipBoxItemsController& tip) {
   for (const char* sprite : {"coin", "gem", "energy", "towels"}) {
     items.push_back({0, int(items.size()) * 5 + 5, Assets::Get<Sprite>(std::string("icons/") + sprite)});
   }
-  tip.Init("In this chest", items, {}, TipBoxItemsController::TipBoxItemDir::Down, {});
+  tip.Init("UI_decorate_next_star", items, {}, TipBoxItemsController::TipBoxItemDir::Down, {});
 }
 
 }  // namespace

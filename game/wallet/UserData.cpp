@@ -114,6 +114,11 @@ SpritePtr UserData::GetResourceIcon(int id, ResourceSubType size) {
                                                           : item->Image);
 }
 
+std::string UserData::IconInText(int id) {
+  const HotelItemConfig* item = RowOf(LocalId(id));
+  return item ? "<sprite=" + item->ImageSmall + ">" : "";
+}
+
 std::string UserData::ParseRewardNumText(int id, int count) {
   constexpr int Minute = 60, Hour = 60 * Minute;
   if (id != ResourceId::infinity_energy && id != ResourceId::fsinfinity_energy) return std::to_string(count);

@@ -42,6 +42,7 @@ class UserData : public Manager<UserData> {
   static std::string ParseRewardNumText(int id, int count);  // "5"; "2h" or "90m" for seconds of endless energy
   static std::string GetResourceName(int id);
   static std::string GetResourceDesc(int id);
+  static std::string IconInText(int id);  // markup for a label; coins are those of the present world
 };
 
 }  // namespace larkmoor

@@ -55,9 +55,8 @@ bool LackBuyPanel::TryShow(UIBubble& bubble, Callback<> onBuy) {
   lackPanel->Find<Image>("Content/Icon")->sprite = bubble.StarTransform()->Get<Image>()->sprite;
   lackPanel->Find<Text>("Content/Count")->SetText(std::to_string(lack.amount));
   lackPanel->Find<Text>("Button/Text")
-      ->SetText(lack.diamonds > 0
-                    ? Format("<sprite={0}> {1}", UserData::GetResourceIcon(ResourceId::Diamond)->name, lack.diamonds)
-                    : Localized("UI_decorate_get_more"));
+      ->SetText(lack.diamonds > 0 ? Format("{0} {1}", UserData::IconInText(ResourceId::Diamond), lack.diamonds)
+                                  : Localized("UI_decorate_get_more"));
   lackPanel->Find<Button>("Button")->onClick.Set(&bubble, [onBuy] {
     Hide();
     onBuy();

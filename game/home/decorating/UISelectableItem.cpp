@@ -27,8 +27,7 @@ std::string UISelectableItem::PriceText(const RoomItem& item) {
   std::string text;
   for (const ItemData& amount : item.Price()) {
     if (!text.empty()) text += "  ";
-    if (const SpritePtr icon = UserData::GetResourceIcon(amount.id)) text += Format("<sprite={0}> ", icon->name);
-    text += ItemData::GetValueTextFormat(amount);
+    text += UserData::IconInText(amount.id) + " " + ItemData::GetValueTextFormat(amount);
   }
   return text;
 }

@@ -2,6 +2,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/LocalizationManager.h"
 #include "game/core/events/SocialEvents.h"
 #include "game/flow/NotificationManager.h"
 #include "game/flow/SetModel.h"
@@ -97,7 +98,8 @@ class HotelSetController : public UIWindow {
     if (profile.IsProfileUnlocked())
       GetItem<Image>("Root/Ways/HeadIconButton/Icon")->sprite = profile.GetCurPortraitSprite();
 
-    GetItem<Text>("Root/Text/UserID")->SetText("UID:" + Utils::PlayerIdToString(CommonSave().playerId));
+    GetItem<Text>("Root/Text/UserID")
+        ->SetText(Localized("UI_settings_player", Utils::PlayerIdToString(CommonSave().playerId)));
     GetItem<Text>("Root/Text/Version")->SetText(VersionManager::Instance().GetResDesplayVersion());
   }
 

@@ -66,7 +66,7 @@ int LevelLiveEvents::SakuraCoinsPerOrder() {
              : 1;
 }
 
-SpritePtr LevelLiveEvents::SakuraCoinSprite() { return ConfigSprite("blossom"); }
+SpritePtr LevelLiveEvents::SakuraCoinSprite() { return ConfigSprite("cherry_blossom"); }
 
 SpritePtr LevelLiveEvents::EasterEggSprite() { return ConfigSprite("egg_nest"); }
 

@@ -8,6 +8,7 @@
 #include "game/ads/UIAdRewardButton.h"
 #include "game/config/ConfigSprite.h"
 #include "game/config/MergeTables.h"
+#include "game/config/ResourceId.h"
 #include "game/core/LocalizationManager.h"
 #include "game/guide/WorldGuideManager.h"
 #include "game/merge/board/BoardKind.h"
@@ -21,6 +22,7 @@
 #include "game/rewards/cards/MergePackageUnit.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/UIManager.h"
+#include "game/wallet/UserData.h"
 
 namespace larkmoor {
 namespace {
@@ -125,15 +127,17 @@ void MergeClickTips::ShowButtons(const CellSummary& cell) {
   split_->SetActive(cell.splits);
   epic_->SetActive(cell.leadsToEpicTasks);
 
+  const std::string coin = UserData::IconInText(ResourceId::Coin);
   sell_->SetActive(cell.sellFor > 0);
-  Label(sell_, Localized("button_sell"), Format("<sprite=coin>{0}", cell.sellFor));
+  Label(sell_, Localized("button_sell"), Format("{0}{1}", coin, cell.sellFor));
 
   time_->SetActive(cell.clockMinutes > 0);
   Label(time_, Localized("bar_start"), Localized("bar_minutes", cell.clockMinutes));
 
-  const char* currency = cell.speedUp.currency == CellActions::Price::Coins ? "coin" : "gem";
+  const std::string currency = cell.speedUp.currency == CellActions::Price::Coins ? coin : "<sprite=gem>";
   speed_->SetActive(guided_.speedButton.value_or(bool(cell.speedUp)));
-  Label(speed_, cell.speedUpCaption, Format("<sprite={0}>{1}", currency, guided_.price.value_or(cell.speedUp.amount)));
+  const int price = guided_.price.value_or(cell.speedUp.amount);
+  Label(speed_, cell.speedUpCaption, price > 0 ? Format("{0}{1}", currency, price) : Localized("button_free"));
 
   video_->SetActive(cell.video && guided_.videoButton.value_or(cell.offersVideo));
   if (!video_->ActiveSelf()) return;

@@ -1,10 +1,8 @@
 #include "engine/ui/Text.h"
 #include "game/ads/UIAdRewardButton.h"
-#include "game/config/ResourceId.h"
 #include "game/merge/supplies/EnergyRefills.h"
 #include "game/merge/windows/MergePopup.h"
 #include "game/ui/TipBoxController.h"
-#include "game/wallet/UserData.h"
 
 namespace larkmoor {
 
@@ -13,7 +11,6 @@ class MergeLackEnergyController : public MergePopup {
   static constexpr eAdReward Video = eAdReward::E_RecoverLife;
 
   void Prepare() override {
-    GetItem<Text>("Root/IntroduceText")->SetText(UserData::GetResourceDesc(ResourceId::EnergyItem));
     buy_->Get<Button>()->onClick.Set(this, &MergeLackEnergyController::OnDiamondsBugEnergy);
 
     // The energy is the player's even if this window has gone during the video.

@@ -12,6 +12,7 @@
 #include "game/core/LocalizationManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
+#include "game/wallet/UserData.h"
 
 namespace larkmoor {
 namespace {
@@ -154,7 +155,7 @@ void MergePackageUnit::SetTaskStatus(int curCount, int needCount) {
 
 void MergePackageUnit::SetBagCost(int cost) {
   const Ref<Text> price = Find<Text>("State2/NumText");
-  price->SetText(cost > 0 ? Format("<sprite=coin>{0}", cost) : Localized("card_max"));
+  price->SetText(cost > 0 ? Format("{0}{1}", UserData::IconInText(ResourceId::Coin), cost) : Localized("card_max"));
   price->Get<Image>()->sprite = ConfigSprite(cost > 0 ? "cards/tag_green" : "cards/tag");
   Find<Image>("State2/Icon")->sprite = ConfigSprite(cost > 0 ? "ui/plus" : "backpack");
 }

@@ -46,7 +46,7 @@ TEST_CASE("the first visit asks for consent, the second one knows the player") {
     UIManager::Instance().ClearAllWindows();  // no way round it
     first.Run(5);
     CHECK(first.scenes == "Loading ");
-    first.Tap(UIManager::Instance().Find(Consent)->Find("Root/AgreeButton"));
+    first.Tap(UIManager::Instance().Find(Consent)->Find("Root/Answers/AgreeButton"));
     REQUIRE(first.Reaches(SceneType::Home));
     CHECK(first.scenes == "Loading Login Loading Home ");
     first.Run(1);

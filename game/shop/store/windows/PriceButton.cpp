@@ -4,9 +4,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/ads/UIAdRewardButton.h"
+#include "game/config/ResourceId.h"
 #include "game/core/LocalizationManager.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/TipBoxController.h"
+#include "game/wallet/UserData.h"
 
 namespace larkmoor {
 namespace {
@@ -16,7 +18,7 @@ std::string LabelOf(const Price& price) {
     case Price::Diamonds:
       return Format("<sprite=gem> {0:N0}", price.amount);
     case Price::Coins:
-      return Format("<sprite=coin> {0:N0}", price.amount);
+      return Format("{0} {1:N0}", UserData::IconInText(ResourceId::Coin), price.amount);
     case Price::Video:
       return "<sprite=video> " + AdLogicManager::Instance().GetRVString(price.placement);
     case Price::CardOnly:

@@ -149,8 +149,8 @@ TEST_CASE_FIXTURE(BoardScreen, "the bar offers what fits the cell") {
     CHECK(cell.description.find('{') == std::string::npos);
   }
   CHECK(CellSummary::ConvertTime(60) == "60s");
-  CHECK(CellSummary::ConvertTime(307) == "05m 7s");
-  CHECK(CellSummary::ConvertTime(90000) == "25h0m");
+  CHECK(CellSummary::ConvertTime(307) == "5m 07s");
+  CHECK(CellSummary::ConvertTime(90000) == "25h 00m");
 }
 
 TEST_CASE_FIXTURE(BoardScreen, "a card starts afresh with each use, and its award is paid once") {
