@@ -334,6 +334,10 @@ void Painter::Submit(const DrawList& list) {
     indexedQuads_ = 0;
     glGenBuffers(1, &vertexBuffer_);
     glGenBuffers(1, &indexBuffer_);
+    // A material reads this where a shape has no picture; left empty, it would turn the shape black.
+    const uint32_t white = 0xffffffff;
+    glBindTexture(GL_TEXTURE_2D, 0);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, &white);
   }
   glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer_);
   glBufferData(GL_ARRAY_BUFFER, ptrdiff_t(all_.size() * sizeof(Vertex)), all_.data(), GL_STREAM_DRAW);

@@ -101,6 +101,7 @@ class UIDailyRVController : public UIWindow {
     SlideTo(progress_, total_ ? float(taken) / total_ : 0, seconds);
     progress_->Find<Text>("ProgressText")->SetText(Format("{0}/{1}", taken, total_));
     GetItem("Root/MiddleGroup/Info")->SetActive(cells_.empty());
+    GetItem("Root/Text")->SetActive(!cells_.empty());  // which bids the player take one
   }
 
   void Refresh() {

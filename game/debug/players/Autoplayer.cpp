@@ -36,6 +36,7 @@ struct Pace {
 };
 constexpr Pace Brisk{0.3, AttentivePlayer::Quick, 1.2}, Calm{1.7, AttentivePlayer::Ordinary, 2};
 
+constexpr double LongestEntrance = 10;     // of a window, until its buttons are there
 constexpr double LongestStandstill = 900;  // a level may be lost a few times
 constexpr int Absence = 60 * 60;
 
@@ -77,20 +78,21 @@ constexpr std::string_view Answers[] = {"ClaimButton", "CollectButton", "Continu
 constexpr std::string_view Scenery[] = {"", UINameConst::UIMainGroup, UINameConst::UIDecorationMain,
                                         UINameConst::MergeMain};
 
-Routine AnswerWindow(std::string window) {
-  const auto habit = std::ranges::find(Habits, window, &Habit::window);
-  if (habit == std::end(Habits)) {
-    for (const std::string_view name : Answers) {
-      for (const auto& button : Hand::Tappables()) {
-        if (button->Name() == name && Hand::Reaches(button)) co_return co_await Hand::Touch(button);
-      }
+// `overdue`: it has been there for so long that the parts of its habit won't come any more.
+Routine AnswerWindow(std::string window, bool overdue) {
+  if (const auto habit = std::ranges::find(Habits, window, &Habit::window); habit != std::end(Habits)) {
+    if (habit->play) co_return co_await habit->play();
+    for (const std::string_view path : habit->parts) {
+      if (const auto part = Hand::PartOf(window, path); Hand::Reaches(part)) co_return co_await Hand::Touch(part);
     }
-    co_return co_await Hand::PressEscape();
+    if (habit->parts.empty() || !overdue) co_return;
   }
-  if (habit->play) co_return co_await habit->play();
-  for (const std::string_view path : habit->parts) {
-    if (const auto part = Hand::PartOf(window, path); Hand::Reaches(part)) co_return co_await Hand::Touch(part);
+  for (const std::string_view name : Answers) {
+    for (const auto& button : Hand::Tappables()) {
+      if (button->Name() == name && Hand::Reaches(button)) co_return co_await Hand::Touch(button);
+    }
   }
+  co_await Hand::PressEscape();
 }
 
 class Autoplayer : public Referable {
@@ -130,11 +132,14 @@ class Autoplayer : public Referable {
     const std::string focus = UIManager::Instance().FocusPath();
     if (Scene() == SceneType::RavadIvod) forStars_ = false;
     if (IsGuided()) co_return co_await FollowTheHand();
-    if (std::exchange(lastFocus_, focus) != focus) co_return co_await RealSeconds{pace_.reading};
+    if (std::exchange(lastFocus_, focus) != focus) {
+      focusSince_ = Now();
+      co_return co_await RealSeconds{pace_.reading};
+    }
     if (AttentivePlayer::IsServing()) {
       co_await AttentivePlayer::ServeOnce();
     } else if (!std::ranges::count(Scenery, focus)) {
-      co_await AnswerWindow(focus);
+      co_await AnswerWindow(focus, Now() - focusSince_ > LongestEntrance);
     } else if (HotelExperenceModel::Instance().IsCanLevelUp() && Hand::Reaches(Medal())) {
       co_await Hand::Touch(Medal());
     } else if (Scene() == SceneType::Home) {
@@ -185,6 +190,7 @@ class Autoplayer : public Referable {
   Diary diary_;
   bool forStars_ = false;  // it hasn't played a level since it was on the board
   std::string lastFocus_;
+  double focusSince_ = 0;
   std::deque<std::string> lately_;
 };
 

@@ -25,7 +25,7 @@
 namespace larkmoor {
 namespace {
 
-constexpr double QuietStart = 1;  // seconds in which that doesn't open
+constexpr double RightOfWay = 1;  // seconds in which whatever else the home has to show may begin first
 
 // The facility that makes an item, and where in its lists the item stands.
 struct Maker {
@@ -49,7 +49,7 @@ Maker MakerOf(int itemId) {
 
 void HotelUpgradeModel::Init(int mapId) {
   mapId_ = mapId;
-  bornAt_ = GameClock().Time();
+  busyAt_ = GameClock().Time();
   if (!Saved()) return Log::Error(Format("there is no map {0} to upgrade", mapId));
   for (const HotelUpgradeConfig& row : HotelConfigManager::Instance().GetMapConfigSet(mapId)->HotelUpgradeConfigs) {
     rows_[row.ItemId].push_back(&row);
@@ -205,13 +205,14 @@ bool HotelUpgradeModel::AfterWatchVideo(int id) {
 }
 
 void HotelUpgradeModel::Tick() {
+  if (!MayAnnounce()) busyAt_ = GameClock().Time();
   if (ClientMgr::Instance().IsInTheGame) return;
   const int64_t now = CommonUtils::GetTimeStampSeconds();
   for (const HotelUpgradeItem& item : GetAllUpgrading()) {
     if (item.Lasttime() > now) item.saved_->lasttime = now;  // the clock has been set back
     if (item.SecondsLeft() <= 0) SpeedUp(item.Id());
   }
-  if (MayAnnounce()) CheckAndOpen();
+  if (GameClock().Time() - busyAt_ > RightOfWay) CheckAndOpen();
 }
 
 // --- Telling the player
@@ -219,7 +220,7 @@ void HotelUpgradeModel::Tick() {
 // The upgrade window shows by itself what has come. Whoever buys several things there is told of all at once,
 // afterwards.
 bool HotelUpgradeModel::MayAnnounce() const {
-  if (LstUpgradeOK.empty() || !CanShowArrive || GameClock().Time() - bornAt_ <= QuietStart) return false;
+  if (LstUpgradeOK.empty() || !CanShowArrive) return false;
   const HotelWorldGuideManager& guide = HotelWorldGuideManager::Instance();
   const bool guideAllows = !guide.IsRunning() || guide.CurrentStep() == HotelWorldGuideStepEnum::Upgrade1 ||
                            guide.CurrentStep() == HotelWorldGuideStepEnum::Upgrade2;

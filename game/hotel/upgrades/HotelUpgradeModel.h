@@ -72,7 +72,7 @@ class HotelUpgradeModel : public Component {
   void UpdateRecommendation();
 
   int mapId_ = 0;
-  double bornAt_ = 0;
+  double busyAt_ = 0;  // when there was last nothing to announce, or no room for it
   std::map<int, Rows> rows_;
   Rows recommendable_;  // the most urgent first
   const HotelUpgradeConfig* recommended_ = nullptr;

@@ -49,7 +49,7 @@ void ShowCell(SceneObject& cell, const HotelUpgradeModel& model, int id) {
   }
 }
 
-void ShowAttribute(SceneObject& line, const UpgradeAttribute& attribute, bool atBest) {
+void ShowAttribute(SceneObject& line, const UpgradeAttribute& attribute, bool withNext) {
   const auto words = [&](float value) {
     return Format("{0:0.##}{1}", value, attribute.seconds ? Localized("UI_common_time_second") : "");
   };
@@ -57,10 +57,10 @@ void ShowAttribute(SceneObject& line, const UpgradeAttribute& attribute, bool at
   line.Find<Image>("ItemImage")->sprite = ConfigSprite(attribute.icon);
   line.Find<Text>("ItemName")->SetTerm(attribute.name);
   line.Find<Image>("Bar/Current")->fillAmount = attribute.nowFill;
-  line.Find<Image>("Bar/Next")->fillAmount = attribute.nextFill;
+  line.Find<Image>("Bar/Next")->fillAmount = withNext ? attribute.nextFill : 0;
   line.Find<Text>("ValueGroup/Value1")->SetText(words(attribute.now));
   line.Find<Text>("ValueGroup/Value2")->SetText(words(attribute.next));
-  for (const char* part : {"ValueGroup/ArrowIcon", "ValueGroup/Value2"}) line.Find(part)->SetActive(!atBest);
+  for (const char* part : {"ValueGroup/ArrowIcon", "ValueGroup/Value2"}) line.Find(part)->SetActive(withNext);
 }
 
 }  // namespace
@@ -139,20 +139,20 @@ void UpgradeWindow::Refresh() {
   idle_->SetActive(item && !item->IsMax() && !item->IsUpgrading());
   delivering_->SetActive(item && !item->IsMax() && item->IsUpgrading());
   attributes_->DestroyChildren();
+  ShowAttributes(item && !item->IsMax());
   if (!item) {
     return GetItem<Text>("Root/Content/Locked/LockText")
         ->SetText(Localized("UI_common_unlock_level", CommonUtils::GetLevelIndex(row.UnlockLevelId)));
   }
-  ShowAttributes(item->IsMax());
   ShowPrice(*item);
   ShowDelivery();
 }
 
-void UpgradeWindow::ShowAttributes(bool atBest) {
+void UpgradeWindow::ShowAttributes(bool withNext) {
   const HotelWorldConfig* world = HotelUtils::GetWorldCfg(ClientMgr::Instance().CurWorldId());
   if (!world) return;
   for (const UpgradeAttribute& attribute : AttributesOf(*model_, curId_, *world))
-    ShowAttribute(*Build("VexloUI/UpgradeUp/Attribute", attributes_.Get()), attribute, atBest);
+    ShowAttribute(*Build("VexloUI/UpgradeUp/Attribute", attributes_.Get()), attribute, withNext);
 }
 
 void UpgradeWindow::ShowPrice(const HotelUpgradeItem& item) {

@@ -27,7 +27,7 @@ class UpgradeWindow : public UIWindow {
  private:
   Ref<SceneObject> CellOf(int id) const;
   void Refresh();
-  void ShowAttributes(bool atBest);
+  void ShowAttributes(bool withNext);
   void ShowPrice(const HotelUpgradeItem& item);
   void ShowDelivery();
   void OnClickSpeedUp();

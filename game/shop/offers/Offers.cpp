@@ -35,7 +35,9 @@ const HotelBundleConfig* Offers::SoundBundle(int shopId) {
 
 Ref<UIWindow> Offers::Open(const Door& door, const char* source, const OpenArgs& args) {
   *door.source = source;
-  return UIManager::Instance().OpenWindow(door.path, args);
+  const auto window = UIManager::Instance().OpenWindow(door.path, args);
+  if (window) window->EnterAnimation({});
+  return window;
 }
 
 }  // namespace larkmoor

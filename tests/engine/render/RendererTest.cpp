@@ -71,15 +71,19 @@ TEST_CASE("Each look gives its colours, upright and turned") {
       {"darker", red, {}, With(Material::ColorAdjust, {{"Brightness", 0.5f}}), {128, 26, 26}},
       {"flat", red, {}, teal, {0, 128, 128}},
       {"added", red, {0.5f, 0.5f, 0.5f, 1}, Material::Additive, {230, 128, 128}},
+      {"a box beside its hole", {}, {0.4f, 0.2f, 0.1f, 1}, Material::SoftHole, {102, 51, 26}},
   };
   // The software driver's fast code, for upright pictures, sets in only after a target's first frame.
   for (float degrees : {0.f, 30.f, 0.f}) {
     DrawList list;
     list.Add(Shape::Box(CanvasArea, {}, {0.4f, 0.4f, 0.4f, 1}));
-    for (size_t i = 0; i < std::size(cases); ++i)
-      list.Add(Shape::Plain(*cases[i].sprite, {-32, -32, 64, 64}, Affine::Of({100.f + 100 * i, 300}, degrees, {1, 1}),
-                            cases[i].color),
-               cases[i].material);
+    for (size_t i = 0; i < std::size(cases); ++i) {
+      const Case& each = cases[i];
+      const Rect area{-32, -32, 64, 64};
+      const Affine place = Affine::Of({100.f + 100 * i, 300}, degrees, {1, 1});
+      list.Add(each.sprite ? Shape::Plain(*each.sprite, area, place, each.color) : Shape::Box(area, place, each.color),
+               each.material);
+    }
     renderer.Show(list);
     const Bitmap picture = renderer.Picture();
     REQUIRE(picture.width == 1334);

@@ -4,7 +4,7 @@
 namespace larkmoor {
 
 // The offer to do away with the adverts that nobody has asked for.
-class MergeRemoveAdsController : public OfferWindow {
+class MergeRemoveAdsController : public SlidingOfferWindow {
  public:
   // An advert has ended during a story or guide: the offer waits for the home.
   static inline bool IsShowingInter = false;

@@ -2,9 +2,10 @@
 
 #include <cmath>
 
+#include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/GridLayout.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/config/ConfigSprite.h"
@@ -16,12 +17,14 @@
 #include "game/sdk/audio/AudioManager.h"
 #include "game/shop/offers/Offers.h"
 #include "game/shop/store/StoreModel.h"
+#include "game/ui/UITweenHelper.h"
 
 namespace larkmoor {
 namespace {
 
-constexpr size_t MostCards = 6;  // what doesn't fit is given all the same
-constexpr float SecondsBetweenCards = 0.06f, SecondsToAppear = 0.3f;
+constexpr size_t CardsInRow = 3, MostCards = 2 * CardsInRow;  // what doesn't fit is given all the same
+constexpr float CardSize = 96;
+constexpr float SecondsBetweenCards = 0.06f, SecondsToAppear = 0.3f, SecondsToDim = 0.2f;
 
 }  // namespace
 
@@ -78,12 +81,14 @@ void OfferWindow::OnOpenWindow(const OpenArgs& args) {
 }
 
 void OfferWindow::ShowGoods() {
-  const Ref<SceneObject> tray = GetItem("Root/Tray/Goods");
-  tray->DestroyChildren();
+  const Ref<SceneObject> upper = GetItem("Root/Tray/Goods/Upper"), lower = GetItem("Root/Tray/Goods/Lower");
+  upper->DestroyChildren();
+  lower->DestroyChildren();
   const size_t count = std::min(offer_.goods.size(), MostCards);
-  tray->Get<GridLayout>()->SetColumns(count == 4 ? 2 : 3);  // none stands alone in its row
+  const size_t above = count > CardsInRow ? (count + 1) / 2 : count;  // none stands alone in its row
+  lower->SetActive(above < count);
   for (size_t i = 0; i < count; ++i) {
-    const auto card = MergePackageUnit::Create(tray);
+    const auto card = MergePackageUnit::Create(i < above ? upper : lower, CardSize);
     card->SetReward(offer_.goods[i], offer_.cards);
     card->Object().SetScale(0);
     Scale(&card->Object(), 1, SecondsToAppear).Ease(Ease::OutBack).Delay(float(i + 2) * SecondsBetweenCards);
@@ -105,5 +110,18 @@ void OfferWindow::OnAndroidBackDown() {
 }
 
 void OfferWindow::Finish() { CloseWindowWithinUIMgrNew(true, true, std::exchange(whenFinished_, {})); }
+
+void SlidingOfferWindow::EnterAnimation(Callback<> then) {
+  Get<Animator>()->Play("open", 1);  // it doesn't pop up as well
+  const auto dim = GetItem<CanvasGroup>("Dim");
+  dim->alpha = 0;
+  Fade(dim, 1, SecondsToDim);
+  UITweenHelper::ScreenRightToCenter2(GetItem("Root"), std::move(then));
+}
+
+void SlidingOfferWindow::ExitAnimation(Callback<> then) {
+  Fade(GetItem<CanvasGroup>("Dim"), 0, SecondsToDim);
+  UITweenHelper::ScreenCenterToRight2(GetItem("Root"), std::move(then));
+}
 
 }  // namespace larkmoor

@@ -53,4 +53,10 @@ class OfferWindow : public UIWindow {
   OfferView offer_;
 };
 
+// One that comes from the right edge of the screen, where the entries of the offers are, and goes back there.
+class SlidingOfferWindow : public OfferWindow {
+  void EnterAnimation(Callback<> then) final;
+  void ExitAnimation(Callback<> then) final;
+};
+
 }  // namespace larkmoor

@@ -12,7 +12,7 @@
 namespace larkmoor {
 namespace {
 
-class MergeStarterPackController : public OfferWindow {
+class MergeStarterPackController : public SlidingOfferWindow {
   std::optional<OfferView> Present(const OpenArgs& args) override {
     auto view = OfferView::OfBundle(StartPack::ShopId, MergePackageUnitType::startPack);
     if (!view) return {};
@@ -41,7 +41,7 @@ class MergeSpecialPackController : public OfferWindow {
 REGISTER_WINDOW(MergeSpecialPackController, Offers::SpecialPack.path, 311, OfferWindow::SampleSeconds);
 
 // Is opened with a bundle, which begins now if it may; whether it closes easily; and what follows it.
-class MergePurchaseController : public OfferWindow {
+class MergePurchaseController : public SlidingOfferWindow {
   std::optional<OfferView> Present(const OpenArgs& args) override {
     bundleId_ = args.Get<int>(0);
     closesEasily_ = args.Get<bool>(1, true);
