@@ -42,12 +42,17 @@ class MergeChapterItem : public Component {
     Find("Root/Open")->SetActive(!locked && !lacking);
     Find("Root/Completed")->SetActive(!locked && room_->Data().IsRoomComplete());
     Find<DecorationProgressAwards>("Root/Open/Progress")->Init(room_->Id());
-    download_->Object().SetActive(false);
+    ShowDownloading(false);
+  }
+
+  void ShowDownloading(bool underWay) {
+    download_->Object().SetActive(underWay);
+    Find("Root/Loading/Button")->SetActive(!underWay);
   }
 
   void OnDownloadRoom() {
     const auto onDownloading = [this](float part) {
-      download_->Object().SetActive(true);
+      ShowDownloading(true);
       download_->SetValue(part);
       download_->Find<Text>("ProgressText")->SetText(Format("{0} %", int(part * 100)));
     };
