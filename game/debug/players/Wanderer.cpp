@@ -40,6 +40,7 @@ class Wanderer : public Referable {
       co_await Move();
       co_await RealSeconds{LongestPause * std::pow(chance_.Float(), 2)};
       if (IsHome()) lastHome_ = Now();
+      if (AttentivePlayer::IsServing()) lastAnswer_ = Now();  // a level has few windows
       if (Now() - lastAnswer_ > LongestSilence) GiveUp("nothing answers");
       if (Now() - lastHome_ > LongestAbsence) GiveUp("there is no way home");
     }
