@@ -7,6 +7,7 @@
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/map/WorldJourney.h"
 #include "game/hotel/reputation/HotelReputationModel.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/hotel/windows/LevelObjWindow.h"
@@ -101,5 +102,11 @@ REGISTER(
     HudEntry, .name = "BtnUpgrade", .side = HudSide::Bottom, .order = 10, .icon = "icons/hammer",
     .label = "UI_hud_upgrade", .homeOnly = true, .window = UINameConst::UpgradeUI,
     .tap = [] { Open(UINameConst::UpgradeUI); });
+
+// Until then, the way to the levels is a place that costs stars.
+REGISTER(
+    HudEntry, .name = "BtnGuests", .side = HudSide::Bottom, .order = 11, .icon = "icons/luggage",
+    .label = "UI_hud_guests", .homeOnly = true, .shown = WorldJourney::IsOver,
+    .tap = [] { LevelObjWindow::TryOpen(); });
 
 }  // namespace larkmoor

@@ -96,6 +96,9 @@ bool IsAllFinished() { return Shown().IsComplete() && (!NextRoom() || NextRoom()
 Routine AtHome(bool forStars) { return Hand::Touch(TargetAtHome(forStars)); }
 
 Routine OnTheMap() {
+  for (const auto& button : Hand::Tappables()) {
+    if (button->Name() == "DownloadBtn" && Hand::Reaches(button)) return Hand::Touch(button);
+  }
   const int room = Shown().Id() + Shown().IsComplete();
   const auto door = Hand::PartOf(UINameConst::UIRoomSelect, Format("RoomList/Room{0}", room));
   const auto world = UIManager::Instance().GetOpenedWindowByPath<WorldMapController>(UINameConst::WorldMap);

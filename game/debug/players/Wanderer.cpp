@@ -1,12 +1,16 @@
-// wander MINUTES: taps, drags and presses Escape at random, also in the middle of animations. Fails when nothing
-// answers any more, or when there is no way home.
+// wander MINUTES: taps, drags and presses Escape at random, also in the middle of animations; now and then it makes
+// a good move. Fails when nothing answers any more, or when there is no way home.
 #include "engine/app/Script.h"
 #include "engine/app/Trace.h"
 #include "engine/ui/Screen.h"
 #include "game/core/TextParse.h"
 #include "game/debug/GuideCommands.h"
+#include "game/debug/players/AttentivePlayer.h"
+#include "game/debug/players/BoardPlayer.h"
 #include "game/debug/players/Hand.h"
+#include "game/debug/players/RoomPlayer.h"
 #include "game/flow/SceneFsm.h"
+#include "game/merge/view/MergeBoard.h"
 #include "game/ui/NoticeController.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
@@ -18,6 +22,10 @@ namespace {
 constexpr double LongestPause = 0.7;    // between two moves; most are much shorter
 constexpr double LongestSilence = 120;  // in which no window comes or goes
 constexpr double LongestAbsence = 420;  // from the home: a level, its second chances and its result fit in
+constexpr double LongestDoze = 60;
+constexpr float LongestService = 90;  // of a level's guests, without a slip
+
+constexpr int LongestRun = 8;  // good moves on the board
 
 class Wanderer : public Referable {
  public:
@@ -28,10 +36,11 @@ class Wanderer : public Referable {
   }
 
   Routine Wander(double seconds) {
-    for (const double end = Now() + seconds; Now() < end;) {
+    for (const double end = Now() + seconds; Now() < end || AsksAboutLeaving();) {
       co_await Move();
       co_await RealSeconds{LongestPause * std::pow(chance_.Float(), 2)};
       if (IsHome()) lastHome_ = Now();
+      if (AttentivePlayer::IsServing()) lastAnswer_ = Now();  // a level has few windows
       if (Now() - lastAnswer_ > LongestSilence) GiveUp("nothing answers");
       if (Now() - lastHome_ > LongestAbsence) GiveUp("there is no way home");
     }
@@ -58,13 +67,31 @@ class Wanderer : public Referable {
   Routine Move() {
     const float what = chance_.Float();
     if (AsksAboutLeaving() || what < 0.06f) return Hand::PressEscape();
-    if (what < 0.12f) return FollowTheHand();  // no chance would make the drags that a guide insists on
-    if (what < 0.24f) return Hand::Tap(Anywhere());
-    if (what < 0.45f) {
+    if (what < 0.09f && AttentivePlayer::IsServing()) return Doze();
+    if (what < 0.26f) return LuckyMove();
+    if (what < 0.34f) return Hand::Tap(Anywhere());
+    if (what < 0.48f) {
       const Vec2 from = Anywhere();
       return Hand::Drag(from, chance_.Chance(0.5f) ? Anywhere() : Lerp(from, Anywhere(), 0.2f), chance_.Int(1, 12));
     }
     return Hand::Tap(AnyButton());
+  }
+
+  // In a level; or it would always give up before it has lost.
+  static Routine Doze() {
+    const double end = Now() + LongestDoze;
+    co_await Until{[end] { return !AttentivePlayer::IsServing() || IsGuided() || Now() > end; }};
+  }
+
+  // Chance alone would never make the drags that a guide insists on, fill an order or win a level.
+  Routine LuckyMove() {
+    if (IsGuided()) co_return co_await FollowTheHand();
+    if (AttentivePlayer::IsServing()) co_return co_await AttentivePlayer::Serve(LongestService * chance_.Float());
+    if (IsHome()) co_return co_await RoomPlayer::AtHome(chance_.Chance(0.5f));
+    for (int i = chance_.Int(1, LongestRun); i > 0 && UIManager::Instance().FocusPath() == UINameConst::MergeMain;
+         --i) {
+      if (auto move = MergeBoard::Instance() ? BoardPlayer::NextMove() : std::nullopt) co_await std::move(*move);
+    }
   }
 
   Vec2 Anywhere() { return CanvasArea.Min() + CanvasArea.Size() * Vec2{chance_.Float(), chance_.Float()}; }

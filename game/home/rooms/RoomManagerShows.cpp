@@ -127,6 +127,8 @@ void RoomManager::OnRoomCompleteShowOver(Room& room) {
                             celebrating_ = false;
                             if (UnlockNextNewRoomOrMap(id))
                               AdLogicManager::Instance().TryShowInterstitial(eAdInterstitial::E_FinshRoom);
+                            else  // the player stays, so no homecoming brings the ticket
+                              WorldCheckModel::Instance().RestartCheck();
                             UIMainGroupController::TryAnimShow();
                           }};
   const Callback<> reputation{whileShown, [leadOn] {

@@ -15,6 +15,7 @@
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "game/ui/DebugCfg.h"
+#include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 
@@ -36,11 +37,14 @@ bool IsFinished(const HotelWorldMapConfig& map) {
   return !rooms.empty() && std::all_of(rooms.begin(), rooms.end(), complete);
 }
 
+bool IsLast(const HotelWorldMapConfig& map) { return !map.IsActivityMap && !Tables().GetMapConfig(map.OpenMap); }
+
 // For the last hotel, which opens no other, and for those who have closed the game on their ticket.
 Routine CheckTicket() {
   for (const HotelWorldMapConfig& map : Tables().HotelWorldMapConfigs) {
     if (map.IsActivityMap || !IsTicketWaiting(map.MapId) || !IsFinished(map)) continue;
     co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow(TicketWindow, {map.MapId}));
+    if (IsLast(map) && IsOver()) CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_map_journey_over"});
     co_return;
   }
 }
@@ -70,6 +74,13 @@ Progress PlacesOf(const HotelWorldMapConfig& map) {
     places.all += room.NodeCount();
   }
   return places;
+}
+
+bool IsOver() {
+  return std::ranges::any_of(Tables().HotelWorldMapConfigs, [](const HotelWorldMapConfig& map) {
+    const auto saved = HotelMapModel::Instance().FindStorageByMapID(map.MapId);
+    return IsLast(map) && saved && saved->getMapFinishedReward;
+  });
 }
 
 void OnMapOpened(int mapId) {

@@ -17,6 +17,8 @@ struct Progress {
 };
 Progress PlacesOf(const HotelWorldMapConfig& map);  // of all its rooms
 
+bool IsOver();  // the last hotel's ticket has been taken
+
 void OnMapOpened(int mapId);      // with the ticket of the map before, unless that has been taken
 void ShowUnlockedMap(int mapId);  // without
 

@@ -91,7 +91,8 @@ bool CellActions::IsCanSold(int index) const {
   const MergeCell cell = board_.Cell(index);
   if (!cell.IsOpen() || cell.row->Sold_gold < 1) return false;
   const MergeLine* line = GetMergeLine(cell.row);
-  if (!line || !line->Sales_Protect || !IsCanProductItem(cell.row) || !cell.Is(MergeItemStatus::open)) return true;
+  if (!line || !line->Sales_Protect) return true;
+  // Orders give a producer's parts only once, so these stay too, until it has been made of them.
   const auto asGood = [&](const MergeCell& other) {
     return other.index != index && other.Is(MergeItemStatus::open) && IsCanProductItem(other.row) &&
            other.row->In_ine == cell.row->In_ine && other.row->Level >= cell.row->Level;

@@ -24,7 +24,7 @@ class CellActions : BoardRules {
 
   // The best producer of a protected line can't be sold. The last sale can be taken back for its coins: the item
   // returns as it was, to its cell or the nearest empty one.
-  bool IsCanSold(int index) const;
+  bool IsCanSold(int index) const;  // of a protected line, only what a producer on the board makes needless
   MergeAnswer Sell(int index);
   bool CanUndo() const;
   MergeAnswer Undo();

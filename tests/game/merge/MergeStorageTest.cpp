@@ -15,8 +15,11 @@ TEST_CASE_FIXTURE(SampleBoard, "an order takes free items from the first cells, 
   CHECK(std::vector{At(1), At(2), At(3), At(7), At(8)} == std::vector{Soap, Soap, NoItem, NoItem, Soap});
 }
 
-TEST_CASE_FIXTURE(SampleBoard, "the best producer of a protected line can't be sold") {
+TEST_CASE_FIXTURE(SampleBoard, "the best producer of a protected line can't be sold, nor its parts before it") {
+  Put(3, Wheel);
+  CHECK_FALSE(merge.actions.IsCanSold(3));
   Put(0, Cart);
+  CHECK(merge.actions.IsCanSold(3));
   CHECK_FALSE(merge.actions.IsCanSold(0));
   Put(1, BigCart);
   Put(2, BigCart, Status::bubble);

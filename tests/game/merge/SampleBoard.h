@@ -15,7 +15,7 @@ namespace larkmoor {
 struct SampleBoard : SamplePlayer {
   static constexpr int Soap = 31301, Brush = 31302, Mirror = 31305, Tub = 31306, Cart = 30104, BigCart = 30105,
                        Well = 20401, Bee = 20301, Bags = 20501, Chest = 20201, BigChest = 20202, Safe = 20601,
-                       Wildcard = 10401, Timer = 10501, Tips = 10203, Note = 10001;
+                       Wildcard = 10401, Timer = 10501, Tips = 10203, Note = 10001, Wheel = 30103;
   using Status = MergeItemStatus;
   using Payment = CellActions::Payment;
 
@@ -65,7 +65,7 @@ struct SampleBoard : SamplePlayer {
     tables.MergeItemList.Replace({plain(Soap, Brush), brush, plain(Mirror, Tub), plain(Tub, -1), cart, well, bags,
                                   chest, safe, producer(BigCart, -1, 1, {1, 1}, 2), producer(Bee, -1, 1, {2, 60}, 1),
                                   producer(BigChest, -1, 2, {}, 4), plain(Wildcard, -1, 9), plain(Timer, -1, 10),
-                                  plain(Tips, -1, 6), plain(Note, -1, 8)});
+                                  plain(Tips, -1, 6), plain(Note, -1, 8), plain(Wheel, Cart)});
     tables.MergeLineList.Replace(
         {{.Id = 301, .PresetDropQueue = {Mirror}, .Sales_Protect = true, .Weight = 9}, {.Id = 313, .Weight = 5}});
     tables.BoardGridList.Replace({});
