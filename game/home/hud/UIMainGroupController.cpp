@@ -27,7 +27,6 @@
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/hotel/level/ClientMgr.h"
-#include "game/hotel/level/HotelUtils.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/rewards/bar/CurrencyUtils.h"
 #include "game/sdk/analytics/BIDataCollectManager.h"
@@ -183,9 +182,7 @@ void Hud::Refresh() {
             DecorationProgressAwardsManager::Instance().IsCanShowRedPoint());
   reputation_->Refresh();
 
-  const ClientMgr& hotel = ClientMgr::Instance();
-  play_->Need("LevelLock")->SetActive(!HotelUtils::CanPlayLevel(hotel.CurLevelId));
-  play_->Need("BoxMark")->SetActive(hotel.AnyUpgradeToDisplay);
+  play_->Need("BoxMark")->SetActive(ClientMgr::Instance().AnyUpgradeToDisplay);
   SetLevelRush();
   SynthesisTaskModel::Instance().UpdateSynthesisTaskButton(GetItem("Root/Bottom/EventProgress"));
 }
@@ -201,7 +198,7 @@ void Hud::SetLevelRush() {
   const int level = ClientMgr::Instance().CurLevelId;
   mark(GetItem("Root/Bottom/MsgUI/BtnRoomList/Root/LevelRushIcon"),
        task && rush.CanDo() && HotelMapModel::Instance().GetLatestLevelId() != level);
-  mark(play_->Need("LevelRushIcon"), task && rush.IsDoing() && HotelUtils::CanPlayLevel(level));
+  mark(play_->Need("LevelRushIcon"), task && rush.IsDoing());
 }
 
 void Hud::OnUpdate() {

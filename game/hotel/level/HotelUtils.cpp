@@ -37,13 +37,6 @@ SpritePtr CoinHere(std::string HotelWorldConfig::*column) { return SpriteOf(Conv
 
 bool IsArrivedLevel(int gate) { return UnlockManager::IsArriveUnlockNode(gate); }
 
-bool CanPlayLevel(int levelId) {
-  const HotelConfigManager& tables = HotelConfigManager::Instance();
-  if (!tables.IsLoopLevel(levelId)) return true;
-  const auto* next = tables.GetNextHotelMapConfig(CommonUtils::GetMapIdByLevelId(levelId));
-  return !next || HotelMapModel::Instance().IsUnlock(next->MapId);
-}
-
 int GetDiamondByTime(float seconds) {
   return int(
       std::ceil(std::max(seconds, 0.f) / float(std::max(HotelConfigManager::Instance().Global().DeliveryPrice, 1))));

@@ -18,8 +18,7 @@ namespace HotelUtils {
 
 bool IsArrivedLevel(int gate);                                // the player has decorated that many places
 constexpr bool IsPassLevel(int /*levelId*/) { return true; }  // no feature waits for a level
-bool CanPlayLevel(int levelId);
-int GetDiamondByTime(float seconds);  // that buy off so much waiting
+int GetDiamondByTime(float seconds);                          // that buy off so much waiting
 bool IsCurrencyType(eBoosterType kind);
 std::string GetFormatTimeString(int64_t seconds);  // 01:02:03
 

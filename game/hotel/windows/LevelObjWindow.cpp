@@ -13,14 +13,12 @@
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/GameBIManager.h"
 #include "game/hotel/level/HotelLevelCollection.h"
-#include "game/hotel/level/HotelUtils.h"
 #include "game/hotel/scene/HotelMapBaseController.h"
 #include "game/hotel/windows/HotelLevelObjectiveItemController.h"
 #include "game/hotel/windows/LevelGoals.h"
 #include "game/hotel/windows/LevelPopup.h"
 #include "game/hotel/windows/LevelRewardProgressComponent.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
-#include "game/ui/Dialogs.h"
 #include "game/ui/HomeHud.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
@@ -38,10 +36,7 @@ constexpr double SecondsToOpen = 0.25;
 REGISTER_WINDOW(LevelObjWindow, UINameConst::LevelObjUI);
 
 Ref<LevelObjWindow> LevelObjWindow::TryOpen(UIWindowType type) {
-  if (HotelUtils::CanPlayLevel(ClientMgr::Instance().CurLevelId))
-    return UIManager::Instance().OpenWindow<LevelObjWindow>(UINameConst::LevelObjUI, type);
-  CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_LevelLocked_desc"});
-  return {};
+  return UIManager::Instance().OpenWindow<LevelObjWindow>(UINameConst::LevelObjUI, type);
 }
 
 void LevelObjWindow::PrivateAwake() {

@@ -12,7 +12,7 @@ class HotelLevelObjectiveItemController;
 // hears OnActivityLevelObjClose.
 class LevelObjWindow : public UIWindow {
  public:
-  // None, and a notice instead, while the level is closed.
+  // No level is ever closed: a player who has spent stars on furniture needs more than the hotel has levels.
   static Ref<LevelObjWindow> TryOpen(UIWindowType type = UIWindowType::PopupTip);
 
   void OnClickPlay();
