@@ -50,16 +50,22 @@ struct BankView {
   int diamonds = 0, pending = 0;
   std::string price;
   std::function<int64_t()> millisecondsLeft;
+  std::optional<std::string> run{};  // that the present bank belongs to
 
   static BankView Of(const OpenArgs& args) {
     if (args.Count() > 0) return args.Get<BankView>(0);
-    return {PresentBank(), Piggy().Diamonds(), Piggy().Pending(), Piggy().GetCurrentPrice(),
-            [] { return Piggy().GetOneDataEndTime(); }};
+    return {PresentBank(),
+            Piggy().Diamonds(),
+            Piggy().Pending(),
+            Piggy().GetCurrentPrice(),
+            [] { return Piggy().GetOneDataEndTime(); },
+            Piggy().StorageKey()};
   }
   static BankView Sample() {
     return {{.RewardDown = 150, .RewardUp = 240}, 180, 12, "$1.99", [] { return 190'000'000; }};
   }
 
+  bool IsOutdated() const { return run && *run != Piggy().StorageKey(); }
   std::string TimeLeft() const { return CommonUtils::FormatLongToTimeStr(millisecondsLeft()); }
 };
 
@@ -98,7 +104,10 @@ class PiggyBankMainUIController : public UIWindow {
   void OnStart() override {
     if (Piggy().NeedsIntroduction()) Talk(LeadPage::NewPiggyBank);
   }
-  void OnUpdate() override { timer_->SetText(view_.TimeLeft()); }
+  void OnUpdate() override {
+    if (view_.IsOutdated()) return CloseBank();  // or it would offer diamonds that are gone
+    timer_->SetText(view_.TimeLeft());
+  }
 
  private:
   void OnInitWindowProperty(UIWindowProperty& property) override { property.bgMaskMode = UIWindowBgMaskMode::Black; }
