@@ -47,7 +47,7 @@ class App {
   void SetWindows(WindowHost& windows) { windows_ = &windows; }
   std::function<std::string()> saveAsJson;
   std::function<bool()> keepSave;  // when all have heard that the game is minimised or ends; whether it worked
-  std::function<bool()> busy;  // covers and changes that a picture must wait for
+  std::function<bool()> busy;      // covers and changes that a picture must wait for
 
   bool Shot(const std::string& file);
 

@@ -15,7 +15,7 @@ class WindowHost {
   virtual Ref<SceneObject> Find(std::string_view path) const = 0;  // if it is shown
   virtual Ref<SceneObject> Focus() const = 0;                      // the one that takes the back key
   virtual std::string FocusPath() const = 0;
-  virtual bool AtRest() const = 0;         // none is opening, closing or covered for a change
+  virtual bool AtRest() const = 0;           // none is opening, closing or covered for a change
   virtual std::string Describe() const = 0;  // what is open, for people to read
 };
 

@@ -15,7 +15,8 @@ template <>
 std::shared_ptr<const SpriteAtlas> LoadAsset<SpriteAtlas>(const std::string& name) {
   const ContentFiles& files = ContentFiles::Shared();
   const std::string small = "atlas/sd/", large = "atlas/";
-  for (const std::string& folder : {SpriteAtlas::PrefersSmall() ? small : large, SpriteAtlas::PrefersSmall() ? large : small}) {
+  for (const std::string& folder :
+       {SpriteAtlas::PrefersSmall() ? small : large, SpriteAtlas::PrefersSmall() ? large : small}) {
     const auto text = files.Read(folder + name + ".atlas");
     if (!text) continue;
     return SpriteAtlas::Parse(

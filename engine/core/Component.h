@@ -20,7 +20,7 @@ struct ComponentClass {
   std::string name;
   Component* (*create)();
   bool starts, updates, lateUpdates;
-  const Type* fields = nullptr;  // for templates, copies and the inspector; set by REGISTER_COMPONENT
+  const Type* fields = nullptr;   // for templates, copies and the inspector; set by REGISTER_COMPONENT
   mutable int8_t screenRole = 0;  // what the screen has found out about it
 
   static const ComponentClass* Find(std::string_view name);  // by its name without namespaces

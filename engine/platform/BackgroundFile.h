@@ -21,9 +21,9 @@ class BackgroundFile {
                  AtomicFile::Old old = AtomicFile::Old::Dropped);
   ~BackgroundFile();  // writes what is left first
 
-  void Changed();       // on the disk within a second
-  void Flush();         // at once, without waiting
-  bool FlushAndWait();  // for leaving the game; whether it is on the disk now
+  void Changed();                            // on the disk within a second
+  void Flush();                              // at once, without waiting
+  bool FlushAndWait();                       // for leaving the game; whether it is on the disk now
   bool Refused() const { return refused_; }  // the last attempt has failed
 
  private:

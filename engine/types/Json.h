@@ -15,7 +15,7 @@ struct JsonOptions {
   bool writeNulls = true;       // else empty optionals are left out
   bool writeEnumNames = false;  // else numbers; both can be read
   bool pretty = false;
-  bool ignoreCase = false;  // for a field that has no key spelt exactly so
+  bool ignoreCase = false;   // for a field that has no key spelt exactly so
   bool ignoreNulls = false;  // else a null empties a text, list, map or optional
 };
 

@@ -253,8 +253,8 @@ struct RecordAccess {
 
 // What messages have a form for: single values, and optionals, lists and maps of those.
 template <class T>
-concept SingleOnWire = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_base_of_v<std::string, T> ||
-    RecordAccess::isRecord<T>;
+concept SingleOnWire =
+    std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_base_of_v<std::string, T> || RecordAccess::isRecord<T>;
 template <class T>
 constexpr bool Sendable = SingleOnWire<T>;
 template <class T>

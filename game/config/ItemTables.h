@@ -32,9 +32,9 @@ struct HotelShopConfig {
   FIELD(Name, std::string);
   FIELD(Description, std::string);
   FIELD(Image, std::string);
-  FIELD(ProductType, int) = 0;  // what is granted: see StoreModel
-  FIELD(Amount, int) = 0;       // diamonds or coins
-  FIELD(Price, float) = 0;      // dollars
+  FIELD(ProductType, int) = 0;   // what is granted: see StoreModel
+  FIELD(Amount, int) = 0;        // diamonds or coins
+  FIELD(Price, float) = 0;       // dollars
   FIELD(DiamondPrice, int) = 0;  // of what is sold for diamonds
   FIELD(Best_deal, int) = 0;     // above 0: it wears that tag
   FIELD(Product_Id, std::string);
@@ -72,7 +72,7 @@ struct DailyShop {
   FIELD(Type, int) = 0;  // the row of type 2 has the price of new offers
   FIELD(Id, int) = 0;    // of the merge item
   FIELD(Amount, int) = 0;
-  FIELD(Price, std::vector<int>);  // 1 diamonds, 2 coins, 3 a video, 4 free; then how much
+  FIELD(Price, std::vector<int>);     // 1 diamonds, 2 coins, 3 a video, 4 free; then how much
   FIELD(Refresh_gem_times, int) = 0;  // renewals a day
   FIELD(Refresh_gem_price, int) = 0;
   FIELD(Price_idex, int) = 0;  // how much dearer each further renewal gets

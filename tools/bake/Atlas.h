@@ -10,8 +10,8 @@ namespace bake {
 
 struct PackedSprite {
   SpriteRecipe recipe;
-  Image image;  // untrimmed
-  Box visible;  // in image
+  Image image;                                        // untrimmed
+  Box visible;                                        // in image
   double width = image.width, height = image.height;  // may end within the last pixel
   int page = 0;
   int x = 0, y = 0;  // of the visible part, on its page

@@ -14,7 +14,8 @@ inline constexpr UnsentEvent OnEnterPostCardRoom{"HOME_ONENTERPOSTCARDROOM"};
 inline constexpr UnsentEvent OnChangePostCardRoom{"HOME_ONCHANGEPOSTCARDROOM"};
 inline constexpr UnsentEvent OnHomeFsmEnterRoom{"HOME_OnHomeFsmEnterRoom"};
 inline constexpr Event<> OnShowBubbleEvent{"UI_OnShowBubbleEvent"};
-inline constexpr Event<int /*roomId*/, int /*nodeId*/, int /*furnitureId*/> ONNodeFirstPurchased{"HOME_ONNodeFirstPurchased"};
+inline constexpr Event<int /*roomId*/, int /*nodeId*/, int /*furnitureId*/> ONNodeFirstPurchased{
+    "HOME_ONNodeFirstPurchased"};
 inline constexpr Event<> OnRoomNodeComplete{"HOME_ONCOMPLETEROOMNODE"};
 inline constexpr Event<int /*roomId*/, int /*nodeId*/> ONBuyNodeSuccess{"HOME_ONBUYNODESUCCESS"};
 inline constexpr Event<> ONOpenSelectPanel{"HOME_ONOPENSELECTPANEL"};

@@ -20,7 +20,8 @@ Second
   REQUIRE(text);
   REQUIRE(text->nodes.size() == 2);
   const auto& notice = text->nodes[0];
-  CHECK(notice.components[0].fields == TemplateText::Fields{{"sprite", "ui/panel"}, {"sliced", "yes"}, {"color", "#ffeecc"}});
+  CHECK(notice.components[0].fields ==
+        TemplateText::Fields{{"sprite", "ui/panel"}, {"sliced", "yes"}, {"color", "#ffeecc"}});
   REQUIRE(notice.children.size() == 2);
   CHECK(notice.children[0].name == "Text (TMP)");
   CHECK(notice.children[0].components[0].fields[0].second == "Say \"hi\" | #1\n");

@@ -108,8 +108,7 @@ TEST_CASE_FIXTURE(WithHud, "the HUD stays out for a window, returns without bein
   CHECK_FALSE(hud->IsOut());
 }
 
-TEST_CASE_FIXTURE(WithHud,
-                  "checks wait for a window that the player opened, and then show a level's reward") {
+TEST_CASE_FIXTURE(WithHud, "checks wait for a window that the player opened, and then show a level's reward") {
   Registered<HomeCheck>() = checks.before;
   WorldCheckModel& chain = WorldCheckModel::Instance();
   std::vector<std::string> told;
