@@ -85,7 +85,8 @@ const FontFace* Font::MainFace(bool bold) const {
 
 const FontFace* Font::FaceFor(char32_t character, bool bold) const {
   const FontFace* own = OwnFace(bold);
-  if (own && own->GlyphOf(character)) return own;
+  // No font has a picture for the end of a line, and to ask the fallbacks would read them all.
+  if (own && (character < ' ' || own->GlyphOf(character))) return own;
   for (const FontPtr& font : fallbacks_)
     if (const FontFace* face = font->FaceFor(character, bold); face && face->GlyphOf(character)) return face;
   return own ? own : MainFace(bold);

@@ -5,12 +5,9 @@
 
 namespace {
 
-// A new player's first hour, from when the first room and the board have been seen. Gives that figure of the reading.
-double PlayAnHour(const std::string& figure) {
-  const std::string log =
-      bench::Game()
-          .Play("gauge\nautoplay 2\ngauge\nautoplay 60\nreading", {"--story", "--now", "2027-01-31T12:00:00Z"})
-          .log;
+// A new player's first hour, by this script. Gives that figure of the reading.
+double PlayAnHour(const std::string& script, const std::string& figure) {
+  const std::string log = bench::Game().Play(script + "\nreading", {"--story", "--now", "2027-01-31T12:00:00Z"}).log;
   const size_t at = log.find(figure);
   if (at == log.npos) throw std::runtime_error("the reading has no " + figure);
   return std::stod(log.substr(at + figure.size()));
@@ -18,6 +15,7 @@ double PlayAnHour(const std::string& figure) {
 
 }  // namespace
 
-BENCH(hour_memory_growth, MB) { return PlayAnHour("memory_growth"); }
+// From when the first room and the board have been seen.
+BENCH(hour_memory_growth, MB) { return PlayAnHour("gauge\nautoplay 2\ngauge\nautoplay 60", "memory_growth"); }
 
-BENCH(hour_longest_frame, ms) { return PlayAnHour("longest_frame"); }
+BENCH(hour_longest_frame, ms) { return PlayAnHour("gauge\nautoplay 60", "longest_frame"); }

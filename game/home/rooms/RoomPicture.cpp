@@ -33,25 +33,26 @@ int Difference(const uint8_t* a, const uint8_t* b) {
   return std::max({std::abs(a[0] - b[0]), std::abs(a[1] - b[1]), std::abs(a[2] - b[2])});
 }
 
-// A million pixels within a frame, so in whole numbers: ink counts from 0 to 255.
-Bitmap Traced(const Bitmap& picture) {
+// A million pixels within a frame: so where they lie, and in whole numbers. Ink counts from 0 to 255.
+Bitmap Traced(Bitmap picture) {
   std::array<uint32_t, 256> inked;
   for (size_t ink = 0; ink < inked.size(); ++ink) inked[ink] = Premultiplied(Lerp(Paper, Ink, float(ink) / 255));
   const int width = picture.width, height = picture.height;
-  Bitmap plan(width, height);
+  const auto rowAt = [&](int y) { return std::vector(picture.At(0, y), picture.At(0, y) + 4 * width); };
+  std::vector<uint8_t> above = rowAt(0), row = above;
   for (int y = 0; y < height; ++y) {
-    const uint8_t *above = picture.At(0, std::max(y - 1, 0)), *row = picture.At(0, y);
-    const uint8_t* below = picture.At(0, std::min(y + 1, height - 1));
-    uint8_t* traced = plan.At(0, y);
+    std::vector<uint8_t> below = rowAt(std::min(y + 1, height - 1));
+    uint8_t* traced = picture.At(0, y);
     for (int x = 0; x < width; ++x) {
-      const int edge = std::max(Difference(row + 4 * std::max(x - 1, 0), row + 4 * std::min(x + 1, width - 1)),
-                                Difference(above + 4 * x, below + 4 * x));
+      const int edge = std::max(Difference(&row[4 * std::max(x - 1, 0)], &row[4 * std::min(x + 1, width - 1)]),
+                                Difference(&above[4 * x], &below[4 * x]));
       const int line = (std::min(edge, FullEdge) - FaintestEdge) * 255 / (FullEdge - FaintestEdge);
       const int grid = x % GridStep == 0 || y % GridStep == 0 ? GridInk : 0;
       std::memcpy(traced + 4 * x, &inked[std::max(line, row[4 * x + 1] * ShadeInk / 256 + grid)], 4);
     }
+    above = std::exchange(row, std::move(below));
   }
-  return plan;
+  return picture;
 }
 
 int HeightOf(int width) { return int(float(width) * CanvasArea.height / CanvasArea.width); }
@@ -118,7 +119,8 @@ SpritePtr Blueprint(int roomResId) {
   if (!Screen::Current().CanDraw()) return nullptr;
   RenderTarget target(BlueprintWidth, HeightOf(BlueprintWidth));
   Draw(roomResId, {FirstChoice}, target);
-  return ToSprite(Traced(target.Read()));
+  Bitmap picture = target.Read();
+  return picture.Empty() ? nullptr : ToSprite(Traced(std::move(picture)));
 }
 
 }  // namespace larkmoor::RoomPicture
