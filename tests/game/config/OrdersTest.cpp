@@ -362,6 +362,13 @@ void CheckFrom(const Task& task, Stock stock, std::set<int>& reached) {
   }
 }
 
+// Those of events have no orders.
+std::vector<TableRoom> OwnRooms() {
+  auto rooms = TableManager::GetTable<TableRoom>();
+  std::erase_if(rooms, [](const TableRoom& room) { return room.IsActivityRoom || room.IsExhibitionRoom; });
+  return rooms;
+}
+
 }  // namespace
 
 TEST_CASE("every order can be reached, and made from the producers owned by then") {
@@ -371,7 +378,7 @@ TEST_CASE("every order can be reached, and made from the producers owned by then
     if (cell.ItemId > 0 && cell.State == 1) stock.Add(cell.ItemId);
   }
   std::set<int> reached;
-  for (const TableRoom& room : TableManager::GetTable<TableRoom>()) {
+  for (const TableRoom& room : OwnRooms()) {
     for (const Task* task : FirstOf(room.id)) CheckFrom(*task, stock, reached);
     // What a room has brought is there in the next.
     for (const Task* task : TaskConfigManager::Instance().TaskList.FindAll(&Task::Group, room.id)) {
@@ -402,7 +409,7 @@ TEST_CASE("a new player is busy and successful for a quarter of an hour, and get
     CHECK(player.firstStarPrice > 0);
     CHECK(player.firstStarPrice < 15 * 60);
     std::string costs = std::to_string(first);
-    for (const TableRoom& room : TableManager::GetTable<TableRoom>()) {
+    for (const TableRoom& room : OwnRooms()) {
       if (room.id == 1) continue;
       const int before = player.spent;
       player.Play(room.id);
@@ -435,12 +442,14 @@ TEST_CASE("every place can be reached, and something new opens every ten minutes
                                row.OpenMapButton,
                                row.OpenFashionButton,
                                row.WeeklyCardUnlockLevel};
-  const auto rooms = TableManager::GetTable<TableRoom>();
+  const auto rooms = OwnRooms();
   for (unsigned seed = 1; seed <= 10; ++seed) {
     CAPTURE(seed);
     Player player(seed);
     for (const TableRoom& room : rooms) player.Play(room.id);
-    REQUIRE(player.progress.size() == rooms.size() + TableManager::GetTable<TableRoom_Node>().size());
+    int places = int(rooms.size());
+    for (const TableRoom& room : rooms) places += room.SumNodeCount;
+    REQUIRE(int(player.progress.size()) == places);
     REQUIRE(*gates.rbegin() <= int(player.progress.size()));
     std::set<double> news(player.news.begin(), player.news.end());
     for (int gate : gates) news.insert(player.progress.at(size_t(gate - 1)));
