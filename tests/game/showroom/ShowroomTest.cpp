@@ -15,7 +15,7 @@ TEST_CASE_FIXTURE(Program, "a prize is won once; the next time the one after it 
   for (const ItemData& next : prizes) {
     CHECK(Rewards::WithShowroomPrize({}, prizes).front().id == next.id);
     CHECK(prizes[Exhibition::Model::GetRewardExhibitionItemIndex({Lantern, Cup, 120}, {1, 1, 20})].id == next.id);
-    Rewards::Grant({next, next}, {ItemChangeReason::Ranklist});
+    Rewards::Grant({next, next}, {BiEventLarkmoor::ItemChangeReason::Ranklist});
   }
   CHECK(HotelItemModel::Instance().ItemNumber(Lantern) == 1);
   CHECK(HotelItemModel::Instance().ItemNumber(ResourceId::ExhibitionCoin) == 40);
