@@ -4,7 +4,7 @@
 #include "game/ads/DailyRVModel.h"
 #include "game/ads/WatchVideoTaskModel.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/ui/UIManager.h"
 

@@ -23,7 +23,7 @@
 #include "game/flow/SceneFsm.h"
 #include "game/home/decorating/HotelAudioModel.h"
 #include "game/home/rooms/RoomManager.h"
-#include "game/home/showroom/PostCardModel.h"
+#include "game/showroom/PostCardModel.h"
 #include "game/hotel/reputation/HotelReputationModel.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/OrderRules.h"

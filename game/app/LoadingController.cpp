@@ -15,7 +15,7 @@
 #include "game/core/TimeScheduler.h"
 #include "game/core/events/OnlineEvents.h"
 #include "game/home/rooms/RoomManager.h"
-#include "game/home/showroom/ExhibitionModel.h"
+#include "game/showroom/ExhibitionModel.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/analytics/ReportQueue.h"
 #include "game/sdk/assets/VersionManager.h"

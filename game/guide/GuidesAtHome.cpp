@@ -7,7 +7,7 @@
 #include "game/events/board/MergePlumbingModel.h"
 #include "game/flow/UnlockManager.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/hotel/level/ClientMgr.h"

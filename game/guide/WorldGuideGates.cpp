@@ -3,7 +3,7 @@
 #include "game/core/AppConst.h"
 #include "game/core/HotelConst.h"
 #include "game/flow/UnlockManager.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/TaskManager.h"
 

@@ -1,6 +1,6 @@
 // News, mail, friends and prompts on the home screen.
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
 #include "game/sdk/account/AccountManager.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/protocol/UserComplain.h"

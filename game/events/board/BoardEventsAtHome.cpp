@@ -1,7 +1,7 @@
 // The events of the merge board on the home screen.
 #include "game/events/board/SynthesisTaskModel.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
 
 namespace larkmoor {
 

@@ -1,7 +1,7 @@
 // The cooking event on the home screen.
 #include "game/events/cooking/MarchCooking2022Model.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
 
 namespace larkmoor {
 

@@ -2,7 +2,7 @@
 #include "game/events/races/RankListModel.h"
 #include "game/events/races/SpeedRaceActivityModel.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
 
 namespace larkmoor {
 namespace {

@@ -5,7 +5,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/SceneEvents.h"
 #include "game/flow/SceneFsm.h"
-#include "game/home/showroom/ExhibitionModel.h"
+#include "game/showroom/ExhibitionModel.h"
 
 namespace larkmoor {
 

@@ -18,7 +18,7 @@
 #include "game/events/streaks/LevelRushActivityModel.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/hud/AfterMergeSequence.h"
 #include "game/home/hud/HudGroup.h"

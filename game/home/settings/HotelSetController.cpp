@@ -6,7 +6,7 @@
 #include "game/core/events/SocialEvents.h"
 #include "game/flow/NotificationManager.h"
 #include "game/flow/SetModel.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/settings/LanguageModel.h"
 #include "game/home/settings/SettingsWindows.h"

@@ -1,5 +1,5 @@
 // The way to the settings.
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/settings/SettingsWindows.h"
 #include "game/ui/UIManager.h"

@@ -16,7 +16,7 @@
 #include "game/flow/LevelResVisiter.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/guide/RavadIvodGuideManager.h"
+#include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/home/rooms/DataVisiter.h"
 #include "game/home/rooms/MethodInjector.h"
 #include "game/hotel/level/HotelKeepWinModel.h"

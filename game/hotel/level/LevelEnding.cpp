@@ -5,7 +5,7 @@
 #include "game/config/WorldTables.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/LevelEvents.h"
-#include "game/guide/RavadIvodGuideManager.h"
+#include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/actors/Receptionist.h"
 #include "game/hotel/actors/Waiter.h"
 #include "game/hotel/level/ClientMgr.h"

@@ -8,7 +8,7 @@
 #include "game/config/ItemTables.h"
 #include "game/core/GameEventDispatcher.h"
 #include "game/core/TimeText.h"
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
 #include "game/hotel/level/HotelUnlockModel.h"
 #include "game/hotel/outfits/FashionTables.h"
 #include "game/hotel/outfits/HotelFashionModel.h"

@@ -5,7 +5,7 @@
 #include "game/ads/AdLogicManager.h"
 #include "game/core/AppConst.h"
 #include "game/events/piggy_bank/PiggyBankActivityModel.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/board/BoardClock.h"
 #include "game/merge/board/BoardKind.h"
 #include "game/merge/board/MergeManager.h"

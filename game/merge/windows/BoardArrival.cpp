@@ -5,7 +5,7 @@
 #include "game/core/HotelConst.h"
 #include "game/events/board/MergePlumbingModel.h"
 #include "game/flow/UnlockManager.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/story/DialogueModel.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/board/MergeReports.h"

@@ -9,7 +9,7 @@
 #include "game/flow/BlurBackground.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/UnlockManager.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/story/DialogueModel.h"

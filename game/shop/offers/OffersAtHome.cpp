@@ -3,7 +3,7 @@
 #include "game/config/ConfigSprite.h"
 #include "game/config/ItemTables.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/core/Utils.h"
 #include "game/sdk/storage/Saves.h"

@@ -1,4 +1,4 @@
-#include "game/guide/views/GuideViews.h"
+#include "game/flow/guides/GuideViews.h"
 
 #include "engine/assets/Template.h"
 #include "engine/ui/Canvas.h"

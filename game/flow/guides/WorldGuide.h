@@ -7,7 +7,7 @@
 #include "game/core/HotelConst.h"
 #include "game/core/Manager.h"
 #include "game/core/Registry.h"
-#include "game/guide/WorldGuideStep.h"
+#include "game/flow/guides/WorldGuideStep.h"
 
 namespace larkmoor {
 

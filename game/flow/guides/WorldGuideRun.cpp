@@ -1,4 +1,4 @@
-#include "game/guide/world/WorldGuideRun.h"
+#include "game/flow/guides/WorldGuideRun.h"
 
 namespace larkmoor {
 

@@ -1,8 +1,8 @@
 // The showroom and the postcards on the home screen.
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/hud/HudEntry.h"
-#include "game/home/showroom/ExhibitionModel.h"
-#include "game/home/showroom/PostCardModel.h"
+#include "game/flow/HudEntry.h"
+#include "game/showroom/ExhibitionModel.h"
+#include "game/showroom/PostCardModel.h"
 #include "game/rewards/RewardHooks.h"
 
 namespace larkmoor {

@@ -1,4 +1,4 @@
-#include "game/events/frame/UIScheduleGroup.h"
+#include "game/hotel/windows/UIScheduleGroup.h"
 
 #include "game/flow/ControlCenterModel.h"
 #include "game/hotel/level/ClientMgr.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "game/core/Manager.h"
-#include "game/guide/WorldGuideStep.h"
+#include "game/flow/guides/WorldGuideStep.h"
 
 namespace larkmoor {
 

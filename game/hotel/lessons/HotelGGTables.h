@@ -1,6 +1,6 @@
 #pragma once
 #include "game/config/ConfigModule.h"
-#include "game/guide/HotelGuideGameEvent.h"
+#include "game/hotel/lessons/HotelGuideGameEvent.h"
 
 namespace larkmoor {
 

@@ -1,12 +1,12 @@
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 
 #include <algorithm>
 
 #include "engine/app/Trace.h"
 #include "game/core/Format.h"
 #include "game/flow/DebugCmdExecute.h"
-#include "game/guide/world/GuideStage.h"
-#include "game/guide/world/WorldGuideRun.h"
+#include "game/flow/guides/GuideStage.h"
+#include "game/flow/guides/WorldGuideRun.h"
 #include "game/sdk/core/EventManager.h"
 #include "game/sdk/core/SDKEvents.h"
 #include "game/sdk/storage/Saves.h"

@@ -1,7 +1,7 @@
-#include "game/guide/world/GuideStage.h"
+#include "game/flow/guides/GuideStage.h"
 
 #include "game/config/RavadIvodConfigManager.h"
-#include "game/guide/views/GuideViews.h"
+#include "game/flow/guides/GuideViews.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/core/BackKey.h"

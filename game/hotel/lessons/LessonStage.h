@@ -1,5 +1,5 @@
 #pragma once
-#include "game/guide/views/GuideViews.h"
+#include "game/flow/guides/GuideViews.h"
 
 namespace larkmoor {
 

@@ -1,8 +1,8 @@
-#include "game/guide/views/HotelGuideArrow.h"
+#include "game/flow/guides/HotelGuideArrow.h"
 
 #include "engine/types/Type.h"
 #include "engine/ui/Image.h"
-#include "game/guide/views/GuideViews.h"
+#include "game/flow/guides/GuideViews.h"
 
 namespace larkmoor {
 namespace {

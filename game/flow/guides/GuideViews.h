@@ -1,7 +1,7 @@
 #pragma once
-#include "game/guide/views/HotelGuideArrow.h"
-#include "game/guide/views/HotelGuideMask.h"
-#include "game/guide/views/HotelGuideNpcSay.h"
+#include "game/flow/guides/HotelGuideArrow.h"
+#include "game/flow/guides/HotelGuideMask.h"
+#include "game/flow/guides/HotelGuideNpcSay.h"
 
 namespace larkmoor {
 

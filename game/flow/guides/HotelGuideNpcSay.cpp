@@ -1,4 +1,4 @@
-#include "game/guide/views/HotelGuideNpcSay.h"
+#include "game/flow/guides/HotelGuideNpcSay.h"
 
 #include "engine/animation/Animator.h"
 #include "engine/animation/FigurePlayer.h"

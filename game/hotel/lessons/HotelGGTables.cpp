@@ -1,4 +1,4 @@
-#include "game/guide/level/HotelGGTables.h"
+#include "game/hotel/lessons/HotelGGTables.h"
 
 #include <sstream>
 

@@ -1,4 +1,4 @@
-#include "game/guide/views/HotelGuideMask.h"
+#include "game/flow/guides/HotelGuideMask.h"
 
 #include "engine/types/Type.h"
 #include "engine/ui/Screen.h"

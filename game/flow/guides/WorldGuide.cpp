@@ -1,4 +1,4 @@
-#include "game/guide/world/WorldGuide.h"
+#include "game/flow/guides/WorldGuide.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "game/events/frame/OpenConditions.h"
+#include "game/shop/OpenConditions.h"
 
 #include "game/core/TextParse.h"
 #include "game/core/TimeText.h"

@@ -1,4 +1,4 @@
-#include "game/events/daily/PrivilegeCardModel.h"
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/config/StoreTables.h"

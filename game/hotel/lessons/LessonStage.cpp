@@ -1,6 +1,6 @@
-#include "game/guide/level/LessonStage.h"
+#include "game/hotel/lessons/LessonStage.h"
 
-#include "game/guide/level/HotelGGTables.h"
+#include "game/hotel/lessons/HotelGGTables.h"
 
 namespace larkmoor {
 namespace {

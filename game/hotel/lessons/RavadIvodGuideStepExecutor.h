@@ -1,5 +1,5 @@
 #pragma once
-#include "game/guide/level/HotelGGTables.h"
+#include "game/hotel/lessons/HotelGGTables.h"
 
 namespace larkmoor {
 

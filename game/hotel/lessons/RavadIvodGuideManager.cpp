@@ -1,13 +1,13 @@
-#include "game/guide/RavadIvodGuideManager.h"
+#include "game/hotel/lessons/RavadIvodGuideManager.h"
 
 #include <algorithm>
 
 #include "engine/app/Trace.h"
 #include "game/config/MapTables.h"
 #include "game/core/Format.h"
-#include "game/guide/level/LessonStage.h"
-#include "game/guide/level/LessonTarget.h"
-#include "game/guide/level/RavadIvodGuideStepExecutor.h"
+#include "game/hotel/lessons/LessonStage.h"
+#include "game/hotel/lessons/LessonTarget.h"
+#include "game/hotel/lessons/RavadIvodGuideStepExecutor.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/scene/HotelMapBaseController.h"

@@ -1,4 +1,4 @@
-#include "game/events/piggy_bank/PiggyBankABTestModel.h"
+#include "game/config/remote/PiggyBankABTestModel.h"
 
 #include "game/config/remote/ChangeableConfig.h"
 

@@ -1,7 +1,7 @@
-#include "game/guide/level/LessonTarget.h"
+#include "game/hotel/lessons/LessonTarget.h"
 
 #include "engine/ui/Screen.h"
-#include "game/guide/level/HotelGGTables.h"
+#include "game/hotel/lessons/HotelGGTables.h"
 #include "game/hotel/actors/Guest.h"
 #include "game/hotel/actors/Receptionist.h"
 #include "game/hotel/actors/Waiter.h"

@@ -1,4 +1,4 @@
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
 
 #include <algorithm>
 #include <tuple>
