@@ -14,7 +14,7 @@ std::vector<const HudEntry*> HudEntriesOf(HudSide side) {
   }
   std::ranges::sort(entries, {}, [](const HudEntry* entry) {
     const MainBtnConfig* row = RavadIvodConfigManager::Instance().MainBtnConfigList.Find(int(entry->type));
-    return std::tuple(!row, row ? -int64_t(row->Order) : 0, entry->type, entry->order, entry->name);
+    return std::tuple(entry->order >= 0, !row, row ? -int64_t(row->Order) : 0, entry->type, entry->order, entry->name);
   });
   return entries;
 }

@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/Ref.h"
 #include "game/core/Registry.h"
 
 namespace engine {
@@ -12,14 +13,14 @@ class SceneObject;
 namespace larkmoor {
 
 enum class HudSide {
-  Left,    // live events; it scrolls
-  Right,   // things to buy; it scrolls
-  Bottom,  // what is always there
-  Menu,    // friends: folds out of the upper right corner
+  Left,    // live events, and what they bring; it scrolls
+  Right,   // the shop, offers and gifts for videos; it scrolls
+  Bottom,  // what is always there, and no more than eight
+  Menu,    // friends, and whatever is seldom needed: folds out of the upper right corner
   Corner   // the upper left one
 };
 
-// The left column's entries, by the numbers under which the table "mainbtnconfig" orders them.
+// Events and offers, by the numbers under which the table "mainbtnconfig" orders them.
 enum class ButtonType {
   None,
   AdTask,
@@ -50,9 +51,9 @@ struct HudEntry {
   std::string_view name;  // of its object, for guides and scripts; no two are alike
   HudSide side = HudSide::Left;
   ButtonType type = ButtonType::None;
-  int order = 0;           // smaller ones first, where table and type leave it open
+  int order = 0;           // smaller ones first, where table and type leave it open; below 0 comes before all
   std::string_view icon;   // a sprite
-  std::string_view label;  // a key; a countdown takes its place
+  std::string_view label;  // a key
   bool homeOnly = false;   // not on the world map
 
   bool (*shown)() = nullptr;           // none: always
@@ -74,6 +75,10 @@ std::vector<const HudEntry*> HudEntriesOf(HudSide side);
 struct OnHudOpen {
   void (*run)();
 };
+
+// Fills the place over the board's button, 240 by 90, where an event shows how far the player's merges have brought it.
+// Asked as often as the entries.
+inline constinit Hook<void(const engine::Ref<engine::SceneObject>& place)> ShowHudProgress;
 
 // Shows what play on the board has earned in an event, when the player is back home. They take turns by `order`. One
 // that answers true has begun something, and sends Events::NextCall at its end.

@@ -1,5 +1,7 @@
 #include "game/flow/guides/GuideStage.h"
 
+#include "engine/render/DrawList.h"
+#include "engine/ui/Screen.h"
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/flow/guides/GuideViews.h"
 #include "game/sdk/analytics/HotelBI.h"
@@ -20,6 +22,10 @@ const HotelTutorialConfig* RowOf(const HotelWorldGuideData& data) {
 bool IsShown(const Ref<SceneObject>& object) { return object && object->Active(); }
 
 }  // namespace
+
+bool GuideStage::IsSeen(const Ref<SceneObject>& target) {
+  return IsShown(target) && CanvasArea.Contains(Screen::Current().ToCanvas(*target, target->LocalRect().Centre()));
+}
 
 void GuideStage::Show(HotelWorldGuideData data) {
   if (!views_) {
@@ -48,6 +54,7 @@ void GuideStage::Show(HotelWorldGuideData data) {
 bool GuideStage::Follow() {
   if (!shown_ || (shown_->holds && !shown_->holds())) return false;
   if (GameClock().Time() < placeAt_) return true;
+  if (shown_->target && !IsSeen(shown_->target)) return false;
   const bool init = !std::exchange(placed_, true);
   if (init) {
     views_->touchAnywhere->SetActive(shown_->canTouchAnywhere2FinishCurrentSubStep);

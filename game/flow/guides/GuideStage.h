@@ -13,8 +13,10 @@ class GuideStage : public Referable {
 
   void Show(HotelWorldGuideData data);
   const GuideStep& Shown() const { return shown_; }
-  bool Follow();                 // once a frame; false if there is nothing, or no longer anything, to point at
-  HotelWorldGuideData Finish();  // the player has done it: sounds, reports and hides
+  bool Follow();  // once a frame; false if there is nothing, or no longer anything, to point at
+  bool IsPlaced() const { return placed_; }
+  static bool IsSeen(const Ref<SceneObject>& target);  // it is shown, and at least its middle is on the screen
+  HotelWorldGuideData Finish();                        // the player has done it: sounds, reports and hides
   void Hide();
 
  private:

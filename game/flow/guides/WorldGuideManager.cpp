@@ -11,6 +11,8 @@
 #include "game/sdk/core/SDKEvents.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UIWindow.h"
 
 namespace larkmoor {
 namespace {
@@ -59,7 +61,10 @@ void HotelWorldGuideManager::CheckContinue() {
 void HotelWorldGuideManager::OnLateUpdate() {
   if (!OpenGuide && current_) HideGuide();
   // A step whose target has gone is made anew, so that nobody is left behind a mask with nothing to tap.
-  if (current_ && !stage_->Follow()) {
+  if (current_ && stage_->Follow()) {
+    if (stage_->IsPlaced()) current_->Found();
+  } else if (current_) {
+    if (!stage_->IsPlaced() && stage_->Shown()) current_->Miss(stage_->Shown()->DelaySetTarget);
     stage_->Hide();
     TryShowGuide(*std::exchange(current_, nullptr));
   }
@@ -79,9 +84,19 @@ void HotelWorldGuideManager::Consider(const Offer& offer) {
 
 // --- On the screen
 
+// Whatever lies over the game's own screens, the player will close it: nothing is lost meanwhile.
+static bool IsBehindWindow() {
+  const auto focus = UIManager::Instance().GetCurrentFocusWindow();
+  return focus && focus->WindowType() != UIWindowType::Fixed;
+}
+
 void HotelWorldGuideManager::TryShowGuide(WorldGuideRun& run) {
   if (!run.IsDue()) return;
-  if (auto data = run.Make()) {
+  auto data = run.Make();
+  // What is still on its way in may come with a delay of its own.
+  if (data && data->target && data->DelaySetTarget <= 0 && !GuideStage::IsSeen(data->target)) data.reset();
+  if (!data && !IsBehindWindow()) run.Miss(GameClock().Delta());
+  if (data && !run.IsOutOfPatience()) {
     current_ = &run;
     HotelSave().guideStepDic.Set(int(run.Step()), run.ResumePoint());
     Trace::Tell("guide", Format("{0}/{1}", int(run.Step()), run.Index() + 1));

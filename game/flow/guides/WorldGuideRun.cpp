@@ -11,15 +11,8 @@ void WorldGuideRun::Begin(int lastIndex) {
 GuideStep WorldGuideRun::Make() {
   GuideStep step;
   Guarded("guide", [&] { step = script.steps.at(index_)(); });
-  if (step) {
-    missingSince_.reset();
-  } else if (!missingSince_) {
-    missingSince_ = GameClock().Time();
-  }
   return step;
 }
-
-bool WorldGuideRun::IsOutOfPatience() const { return missingSince_ && GameClock().Time() - *missingSince_ >= Patience; }
 
 void WorldGuideRun::Advance(bool waitForWindow) {
   state_ = waitForWindow ? State::WaitsForWindow : State::Due;
@@ -33,7 +26,7 @@ void WorldGuideRun::Resume() {
 void WorldGuideRun::End() {
   state_ = State::Idle;
   index_ = 0;
-  missingSince_.reset();
+  missedFor_ = 0;
 }
 
 }  // namespace larkmoor

@@ -6,7 +6,7 @@ namespace larkmoor {
 // How far a script has come. It moves on only when a step has been done.
 class WorldGuideRun {
  public:
-  static constexpr double Patience = 3;  // seconds that it looks for a step's target
+  static constexpr float Patience = 3;  // seconds that it looks for a step's target
 
   explicit WorldGuideRun(WorldGuide guide) : script(std::move(guide)) {}
   const WorldGuide script;
@@ -18,10 +18,12 @@ class WorldGuideRun {
 
   bool HasBegun() const { return state_ != State::Idle; }
   bool IsDue() const { return state_ == State::Due; }
-  bool IsOutOfPatience() const;
+  bool IsOutOfPatience() const { return missedFor_ >= Patience; }
 
   void Begin(int lastIndex);
-  GuideStep Make();
+  GuideStep Make();  // none while there is nothing to point at
+  void Miss(float seconds) { missedFor_ += seconds; }
+  void Found() { missedFor_ = 0; }
   void Advance(bool waitForWindow);  // ends it after the last step
   void Resume();
   void End();
@@ -30,7 +32,7 @@ class WorldGuideRun {
   enum class State { Idle, Due, WaitsForWindow };
   State state_ = State::Idle;
   int index_ = 0;
-  std::optional<double> missingSince_;
+  float missedFor_ = 0;
 };
 
 }  // namespace larkmoor

@@ -63,7 +63,7 @@ class UIMainGroupController : public UIWindow {
 
  private:
   void Refresh();
-  void SetLevelRush();
+  void MarkWayToLevels();
   void Slide(bool out, float seconds);
   bool IsForgotten() const;
 

@@ -14,7 +14,7 @@ void OpenSettings() {
 
 }  // namespace
 
-REGISTER(HudEntry, .name = "Set", .side = HudSide::Corner, .icon = "icons/settings", .redPoint = "menu.set",
-         .window = SettingsWindows::Settings, .tap = OpenSettings);
+REGISTER(HudEntry, .name = "Set", .side = HudSide::Corner, .icon = "icons/settings", .label = "UI_hud_settings",
+         .redPoint = "menu.set", .window = SettingsWindows::Settings, .tap = OpenSettings);
 
 }  // namespace larkmoor

@@ -4,9 +4,9 @@
 #include "game/config/StoreTables.h"
 #include "game/core/AppConst.h"
 #include "game/core/TimeText.h"
-#include "game/events/daily/LocalDays.h"
 #include "game/flow/UnlockManager.h"
 #include "game/rewards/Rewards.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/store/ProductKind.h"
@@ -17,17 +17,18 @@
 namespace larkmoor {
 namespace {
 
-constexpr int64_t SecondsPerDay = Activity::Day / Activity::Second;
+constexpr int64_t SecondsPerDay = 86'400;
 
 StoragePrivilegeCard& Data() { return HotelSave().privilegeCard; }
-int64_t Now() { return Activity::Now() / Activity::Second; }
-int Today() { return Activity::DayOf(Activity::Now()); }
+int64_t Now() { return ToSavedSeconds(ServerNow()); }
+int Today() { return DayOf(ServerNow()); }
 const auto& Rows() { return PrivilegeCardConfigManager::Instance().PrivilegeCardBaseList; }
 
-int64_t FridayEveningAfter(int64_t time) {
-  constexpr int Week = 7, FirstFriday = 1, Evening = 19;  // 1970 began on a Thursday
+Moment FridayEveningAfter(Moment time) {
+  constexpr int Week = 7, FirstFriday = 1;  // 1970 began on a Thursday
+  constexpr std::chrono::hours Evening(19);
   const int day = LocalDays::Of(time), friday = day + (Week - (day - FirstFriday) % Week) % Week;
-  const int64_t evening = LocalDays::At(friday, Evening);
+  const Moment evening = LocalDays::At(friday, Evening);
   return evening >= time ? evening : LocalDays::At(friday + Week, Evening);
 }
 
@@ -89,7 +90,8 @@ bool PrivilegeCardModel::ShouldAutoPopWeeklyCardView() const {
   if (!UnlockManager::IsOpen(UnlockManager::MergeUnlockType::WeeklyCardUnlockLevel) || WeeklyCardIsActive())
     return false;
   const auto last = int64_t(Data().weeklyCardPopTime);
-  return last == 0 || CommonUtils::GetTimeStamp() >= FridayEveningAfter((last + 1) * Activity::Second - 1);
+  return last == 0 || FromSaved(CommonUtils::GetTimeStamp()) >=
+                          FridayEveningAfter(FromSavedSeconds(last + 1) - std::chrono::milliseconds(1));
 }
 
 bool PrivilegeCardModel::IsRemoveInterAds() const { return Data().isRemoveInterAds; }

@@ -3,20 +3,19 @@
 #include "game/core/AppConst.h"
 #include "game/core/HotelConst.h"
 #include "game/flow/UnlockManager.h"
+#include "game/flow/guides/GuideHooks.h"
 #include "game/flow/guides/WorldGuideManager.h"
-#include "game/merge/board/MergeManager.h"
-#include "game/merge/orders/TaskManager.h"
 
 namespace larkmoor {
 namespace {
 
 using enum HotelWorldGuideStepEnum;
+using GuideHooks::IsOrderDone;
 using Gate = UnlockManager::MergeUnlockType;
 
 constexpr int Lobby = 1, BreakfastRoom = 2;
 
 const auto& Global() { return HotelConfigManager::Instance().Global(); }
-bool IsDone(int taskId, int roomId) { return TaskManager::Instance().IsFinishTask(taskId, roomId); }
 
 // A rule is the progress at which the gate opens, and how often the guide comes.
 void OfferWithin(const std::vector<int>& rule, Gate gate, HotelWorldGuideStepEnum step, bool force) {
@@ -28,7 +27,7 @@ void OfferWithin(const std::vector<int>& rule, Gate gate, HotelWorldGuideStepEnu
 }  // namespace
 
 void HotelWorldGuideManager::DoCheckMergeBoxGuide(bool force) {
-  if (OpenGuide && !MergeManager::Instance().producers.IsHaveOpenBox())
+  if (OpenGuide && !GuideHooks::HasOpenChest())
     OfferWithin(Global().GuideChestOpen, Gate::GuideChestOpen, MergeGameBoxGuide, force);
 }
 
@@ -45,7 +44,7 @@ void HotelWorldGuideManager::DoCheckMergeLevelUpGuide(bool force) {
 }
 
 void HotelWorldGuideManager::DoCheckMergeRewardBagGuide(bool force, int count) {
-  if (UnlockManager::IsOpen(Gate::GuideTempStorageCollect) && MergeManager::Instance().rewards.GetRewardCount() > 0 &&
+  if (UnlockManager::IsOpen(Gate::GuideTempStorageCollect) && GuideHooks::HasWaitingGifts() &&
       CompletionCount(MergeGameBoxRewardBag) <= count) {
     CheckGuide(MergeGameBoxRewardBag, HotelConst::MinLevelId, force);
   }
@@ -53,17 +52,17 @@ void HotelWorldGuideManager::DoCheckMergeRewardBagGuide(bool force, int count) {
 
 // A line is taught between the order that gives its first items and those that ask for what it makes.
 void HotelWorldGuideManager::DoCheckCleanLineGuide() {
-  if (IsDone(90001100, Lobby) && !IsDone(90001130, Lobby) && !IsDone(90001040, Lobby))
+  if (IsOrderDone(90001100, Lobby) && !IsOrderDone(90001130, Lobby) && !IsOrderDone(90001040, Lobby))
     CheckGuide(MergeCleanerCombine, HotelConst::MinLevelId, true);
 }
 
 void HotelWorldGuideManager::DoCheckClothLineGuide() {
-  if (IsDone(4007970, BreakfastRoom) && !IsDone(4007010, BreakfastRoom))
+  if (IsOrderDone(4007970, BreakfastRoom) && !IsOrderDone(4007010, BreakfastRoom))
     CheckGuide(MergeClothLineCombine, HotelConst::MinLevelId, true);
 }
 
 bool HotelWorldGuideManager::IsInForceGuideDuration() const {
-  return OpenGuide && !IsFinished(MergeGameCombineGuide1) && !IsDone(AppConst::firstTaskId, Lobby);
+  return OpenGuide && !IsFinished(MergeGameCombineGuide1) && !IsOrderDone(AppConst::firstTaskId, Lobby);
 }
 
 }  // namespace larkmoor
