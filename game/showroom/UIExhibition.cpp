@@ -43,6 +43,8 @@ void UIExhibition::Hide() { choices_->Hide(); }
 
 Ref<SceneObject> UIExhibition::GetExhibitionItemObject(size_t index) const { return choices_->CellAt(index); }
 
+Ref<SceneObject> UIExhibition::ConfirmBtn() const { return choices_->ConfirmSelectBtn(); }
+
 void UIExhibition::OnSelect(RoomItem& item) {
   const Room& room = item.Node().GetRoom();
   LarkmoorBiManager::SendDecorationEvent(DecorFeatureType::priview_item, room.Id(), item.Node().Id(), item.Id(),

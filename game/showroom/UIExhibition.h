@@ -21,6 +21,7 @@ class UIExhibition : public UIWindow, public ChoicePanel {
 
   // For guides; none beyond the last one.
   Ref<SceneObject> GetExhibitionItemObject(size_t index) const;
+  Ref<SceneObject> ConfirmBtn() const;
 
   void PrivateAwake() override;
 

@@ -15,5 +15,6 @@ engine::Routine OnTheMap();
 // In their windows, which they leave when there is no more to be had.
 engine::Routine BuyAnUpgrade();
 engine::Routine OpenTheParcel();
+engine::Routine InTheShowroom();
 
 }  // namespace larkmoor::RoomPlayer
