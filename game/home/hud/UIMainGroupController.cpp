@@ -14,7 +14,7 @@
 #include "game/core/events/ShopEvents.h"
 #include "game/core/events/SocialEvents.h"
 #include "game/core/events/UIEvents.h"
-#include "game/events/board/SynthesisTaskModel.h"
+#include "game/events/feast/SynthesisTaskModel.h"
 #include "game/events/streaks/LevelRushActivityModel.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/WorldCheckModel.h"

@@ -6,8 +6,8 @@
 #include "engine/ui/Text.h"
 #include "game/config/ConfigSprite.h"
 #include "game/core/Format.h"
-#include "game/events/board/SynthesisTaskModel.h"
 #include "game/events/cooking/MarchCooking2022Model.h"
+#include "game/events/feast/SynthesisTaskModel.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeEvent.h"
 #include "game/merge/view/MergeBoard.h"
@@ -137,7 +137,7 @@ void BoardEffects::PlayTimeSpeedAnimation(int index) {
 void BoardEffects::PlayMergeActivityAddAnimation(int index) {
   SynthesisTaskModel& synthesis = SynthesisTaskModel::Instance();
   const bool feast = synthesis.IsActivityOpened();
-  if (feast) ShowBadge(index, "party", synthesis.HaveDouble() ? 2 : 1, 0);
+  if (feast) ShowBadge(index, "feast/icon", synthesis.HaveDouble() ? 2 : 1, 0);
   if (MarchCooking2022::Model::Instance().IsActivityOpened()) ShowBadge(index, "cooker", 1, feast ? BadgePause : 0);
 }
 
