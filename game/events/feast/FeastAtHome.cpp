@@ -8,9 +8,10 @@
 #include "game/events/feast/FeastView.h"
 #include "game/events/feast/SynthesisTaskModel.h"
 #include "game/events/frame/MergeFlight.h"
+#include "game/flow/HudEntry.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/hud/HudEntry.h"
+#include "game/merge/view/MergeBadge.h"
 #include "game/rewards/flights/EffectManager.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
@@ -80,16 +81,19 @@ Routine CheckSynthesisTask() {
   if (Feast().TakeDailyPop()) co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow(FeastWindows::Main));
 }
 
+void ShowBar(const Ref<SceneObject>& place) {
+  const bool shown = Feast().IsActivityOpened() && SceneFsm::Instance().GetCurrSceneType() == SceneType::Home;
+  if (shown && !bar) bar = Build("SynthesisTask/ProgressGroup", place)->Add<FeastBar>();
+  if (bar) bar->Object().SetActive(shown);
+  if (shown) bar->Refresh();
+}
+
 }  // namespace
 
 REGISTER(HomeCheck, "WorldCheckModel.CheckSynthesisTask", CheckSynthesisTask);
 REGISTER(AfterMergeStep, 3, [] { return bar && bar->Serve([] { EventDispatcher::DispatchEvent(Events::NextCall); }); });
-
-void SynthesisTaskModel::UpdateSynthesisTaskButton(const Ref<SceneObject>& parent) {
-  const bool shown = IsActivityOpened() && SceneFsm::Instance().GetCurrSceneType() == SceneType::Home;
-  if (shown && !bar) bar = Build("SynthesisTask/ProgressGroup", parent)->Add<FeastBar>();
-  if (bar) bar->Object().SetActive(shown);
-  if (shown) bar->Refresh();
-}
+REGISTER(
+    MergeBadge, .order = 1, .icon = "feast/icon", .count = [] { return Feast().MergesCount(); });
+FILL_HOOK(ShowHudProgress, ShowBar);
 
 }  // namespace larkmoor

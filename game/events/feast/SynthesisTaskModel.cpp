@@ -6,6 +6,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
 #include "game/core/events/MergeEvents.h"
+#include "game/merge/board/MergeEvent.h"
 #include "game/rewards/RewardSendCenter.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/storage/Saves.h"
@@ -70,7 +71,7 @@ REGISTER(ItemKind, eBoosterType::MergeDouble,
          });
 
 void SynthesisTaskModel::OnWake() {
-  EventDispatcher::Instance().AddEventListener(Events::MergeSuccess, this, &SynthesisTaskModel::OnMergeSuccess);
+  GameEventDispatcher::Instance().AddListener(MergeEvent::MERGED, this, [this](int) { OnMerged(); });
 }
 
 void SynthesisTaskModel::InitFromServerData(const ResActivity& record) {
@@ -122,10 +123,10 @@ bool SynthesisTaskModel::IsRewardWaiting() const {
   return progress && progress->isFinish;
 }
 
-void SynthesisTaskModel::OnMergeSuccess() {
-  if (!IsActivityOpened()) return;
+void SynthesisTaskModel::OnMerged() {
+  const int count = MergesCount();
+  if (count == 0) return;
   StorageActivitySynthesisTask& run = *Run();
-  const int count = HaveDouble() ? 2 : 1;
   run.mergeCount += count;
   run.mergeAllCount += count;
   LarkmoorBiManager::SendGameEvent(GameEventSynthesisCount, {{"MergeAllCount", *run.mergeAllCount}});

@@ -31,16 +31,16 @@ class SynthesisTaskModel : public Activity::ModelBase<SynthesisTaskModel> {
   void GetCurrentSubActivityReward();  // pays a full one, and begins the next; MergeChangeReward follows the chest
 
   // --- Double merges
+  int MergesCount() const { return !IsActivityOpened() ? 0 : HaveDouble() ? 2 : 1; }  // each of them
   bool HaveDouble() const { return DoubleTimeLeft() > 0; }
   int64_t DoubleTimeLeft() const;                                          // milliseconds
   bool AddMergeDoubleItem(int count, const ItemChangeReasonArgs& reason);  // false if the feast isn't on
 
   bool TakeDailyPop();  // whether its window is due to open by itself; true once in 24 hours
-  void UpdateSynthesisTaskButton(const Ref<SceneObject>& parent);  // its bar in the HUD
 
  private:
   StorageActivitySynthesisTask* Run() const;
-  void OnMergeSuccess();
+  void OnMerged();
 };
 
 namespace FeastWindows {

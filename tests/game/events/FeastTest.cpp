@@ -1,8 +1,7 @@
 #include <doctest/doctest.h>
 
-#include "game/core/EventDispatcher.h"
-#include "game/core/events/MergeEvents.h"
 #include "game/events/feast/SynthesisTaskModel.h"
+#include "game/merge/board/MergeEvent.h"
 #include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
 #include "game/wallet/HotelItemModel.h"
@@ -17,7 +16,7 @@ struct Guest : EventPlayer {
   Guest() { Announce({RunOf("OPS_EVENT_TYPE_SYNTHESISTASK", -1, 3 * Day, 6 * Day)}); }
 
   void Merge(int times) {
-    while (times-- > 0) EventDispatcher::Instance().DispatchEventImmediately(Events::MergeSuccess);
+    while (times-- > 0) MergeEvent::Raise(MergeEvent::MERGED, 30101);
   }
   int Course() const { return feast.GetCurrentSubActivityData() ? *feast.GetCurrentSubActivityData()->id : 0; }
   int Served() const { return feast.GetCurrentSubActivityData()->count; }
