@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "game/home/showroom/ExhibitionModel.h"
+#include "game/showroom/ExhibitionModel.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/wallet/HotelItemModel.h"
