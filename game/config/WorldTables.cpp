@@ -41,7 +41,10 @@ CHECK_TABLES(Worlds) {
   });
   Each(hotel.HotelWorldMapConfigs, [&](const HotelWorldMapConfig& map) {
     Id(hotel.HotelWorldConfigs, map.WorldId);
-    for (const std::string& text : {map.MapName, map.FinishDesc, map.NextDestination, map.NextSeat}) Text(text);
+    Text(map.MapName);
+    if (!map.IsActivityMap) {  // nobody travels on from there
+      for (const std::string& text : {map.FinishDesc, map.NextDestination, map.NextSeat}) Text(text);
+    }
     Window(map.MapFilePath);
     Sound(map.MapMusic);
     if (map.OpenMap) Id(hotel.HotelWorldMapConfigs, map.OpenMap);
