@@ -17,7 +17,8 @@ constexpr float Settling = 0.6f;
 
 GuideStep OpenShowroom() {
   const auto hud = UIMainGroupController::Instance();
-  return hud && !hud->IsOut() ? ButtonStep(999901, hud->GetButton(Exhibition::Model::HudButton), Settling) : GuideStep();
+  return hud && !hud->IsOut() ? ButtonStep(999901, hud->GetButton(Exhibition::Model::HudButton), Settling)
+                              : GuideStep();
 }
 
 GuideStep ChoosePlace() {
@@ -35,9 +36,10 @@ GuideStep Confirm() { return TalkStep(999906); }
 
 }  // namespace
 
-REGISTER(WorldGuide, .step = WorldGuide_Exhibition_unlock, .steps = {OpenShowroom},
-         .CanWork = [](int) { return true; });
-REGISTER(WorldGuide, .step = WorldGuide_Exhibition_enter, .steps = {ChoosePlace, ChoosePiece, Confirm},
-         .CanWork = [](int) { return true; });
+REGISTER(
+    WorldGuide, .step = WorldGuide_Exhibition_unlock, .steps = {OpenShowroom}, .CanWork = [](int) { return true; });
+REGISTER(
+    WorldGuide, .step = WorldGuide_Exhibition_enter, .steps = {ChoosePlace, ChoosePiece, Confirm},
+    .CanWork = [](int) { return true; });
 
 }  // namespace larkmoor

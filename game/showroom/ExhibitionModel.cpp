@@ -80,13 +80,13 @@ bool Model::HaveRedPoint() const {
 
 bool Model::EnterExhibition(Callback<> then) {
   if (IsInExhibitionRoom()) return then(), true;
-  const EventRoom room{.id = RoomId(),
-                       .hud = UIMainHome::Path,
-                       .currency = DecoCoinId(),
-                       .paidAs = {BiEventLarkmoor::ItemChangeReason::RoomDecorationCoinUse,
-                                  {{"data1", std::to_string(RoomId())}}},
-                       .adjust = UIMainHome::Adjust,
-                       .coverStays = SecondsOfCover};
+  const EventRoom room{
+      .id = RoomId(),
+      .hud = UIMainHome::Path,
+      .currency = DecoCoinId(),
+      .paidAs = {BiEventLarkmoor::ItemChangeReason::RoomDecorationCoinUse, {{"data1", std::to_string(RoomId())}}},
+      .adjust = UIMainHome::Adjust,
+      .coverStays = SecondsOfCover};
   return RoomVisit::Instance().Enter(room, std::move(then));
 }
 
@@ -129,10 +129,6 @@ bool Model::IsExhibitionItemGet(int itemId) {
 const TableRoom_Item* Model::GetTableRoomItemCfgByItemID(int itemId) {
   const HotelItemConfig* prize = HotelItemModel::Instance().GetItemConfigByID(itemId);
   return prize ? DataVisiter::Instance().GetItemConfig(prize->Name) : nullptr;
-}
-
-const TableRoom_Node* Model::GetTableRoomNodeCfgByItemID(const std::string& choice) {
-  return DataVisiter::Instance().GetNodeConfigById(DataVisiter::NodeIdOf(choice));
 }
 
 int Model::GetRewardExhibitionItemIndex(const std::vector<int>& ids, const std::vector<int>& counts) {

@@ -27,12 +27,14 @@ Saved<bool, Force::Local>& AlreadyShared(int roomId) {
 ShareOffer ShareOffer::Of(int roomId) {
   const PostCard* card = ExhibitionConfigManager::Instance().PostCardOf(roomId);
   if (!card) return {};
-  const ItemData reward = card->ShareReward.size() == 2 ? ItemData{card->ShareReward[0], card->ShareReward[1]} : ItemData{};
+  const ItemData reward =
+      card->ShareReward.size() == 2 ? ItemData{card->ShareReward[0], card->ShareReward[1]} : ItemData{};
   return {card->RoomId, card->ShareTitle, card->ShareDesc, reward};
 }
 
 bool ShareOffer::IsRewarded() const {
-  return reward.count > 0 && !rooms.empty() && std::ranges::none_of(rooms, [](int id) { return bool(AlreadyShared(id)); });
+  return reward.count > 0 && !rooms.empty() &&
+         std::ranges::none_of(rooms, [](int id) { return bool(AlreadyShared(id)); });
 }
 
 void ShareOffer::Share(const Bitmap& photo, Callback<bool> then) const {
@@ -49,7 +51,8 @@ void ShareOffer::Share(const Bitmap& photo, Callback<bool> then) const {
     then(false);
   };
   Global::ShowUIWaiting(SecondsToUpload);
-  APIManager::Instance().Send(CUploadFile{.File = UploadedFile{.FileType = "jpg", .FileData = photo.Jpeg()}}, share, fail);
+  APIManager::Instance().Send(CUploadFile{.File = UploadedFile{.FileType = "jpg", .FileData = photo.Jpeg()}}, share,
+                              fail);
 }
 
 void ShareOffer::Pay() const {

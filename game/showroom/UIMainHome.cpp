@@ -83,10 +83,9 @@ void UIMainHome::ShowPayment(int nodeId) {
   const RoomNode* node = RoomManager::Instance().GetNode(nodeId);
   const auto place = node ? node->GetPlace() : nullptr;
   if (place && Tickets() < tickets_) {
-    CurrencyUtils::FlyCurrencyItem(ResourceId::ExhibitionCoin, {.srcPos = coin_->WorldPosition(),
-                                                                .endTrans = &place->Object(),
-                                                                .time = SecondsOfFlight,
-                                                                .scaleTo = 0.65f});
+    CurrencyUtils::FlyCurrencyItem(
+        ResourceId::ExhibitionCoin,
+        {.srcPos = coin_->WorldPosition(), .endTrans = &place->Object(), .time = SecondsOfFlight, .scaleTo = 0.65f});
   }
   UpdateCurrency();
 }

@@ -144,7 +144,8 @@ Routine InTheShowroom() {
   const auto choices = Exhibition::UIExhibition::I();
   auto& places = Shown().Nodes();
   if (screen->Status() == DecoStatus::Decorating) {
-    const auto trial = std::ranges::find_if(places, [](auto& place) { return place.CurrentItem() != place.SelectedItem(); });
+    const auto trial =
+        std::ranges::find_if(places, [](auto& place) { return place.CurrentItem() != place.SelectedItem(); });
     if (trial == places.end()) return Hand::PressEscape();
     if (CanHave(*trial->CurrentItem())) return Hand::Touch(choices->ConfirmBtn());
     const auto piece = std::ranges::find_if(trial->Items(), CanHave);

@@ -9,7 +9,8 @@ class RoomNode;
 
 inline constexpr char ShowroomPanel[] = "Exhibition/UIExhibition";
 
-// Where the player picks a place's furniture: UIItemGroup, or in the showroom a window of its own. It ends by UIDecorationMainController's Take or CancelSelection.
+// Where the player picks a place's furniture: UIItemGroup, or in the showroom a window of its own. It ends by
+// UIDecorationMainController's Take or CancelSelection.
 class ChoicePanel {
  public:
   // With this choice on trial; without one the place's own, or its first. `onBuy`: the place was paid for just now.

@@ -21,7 +21,8 @@ namespace {
 
 Routine Cover(CutSceneCtrl::CutSceneType type, float stay) {
   const auto closed = std::make_shared<bool>(false);
-  CutSceneCtrl::Instance().Play(type, [closed](CutSceneCtrl::Stage) { *closed = true; }, stay);
+  CutSceneCtrl::Instance().Play(
+      type, [closed](CutSceneCtrl::Stage) { *closed = true; }, stay);
   co_await Until{[closed] { return *closed; }};
 }
 
@@ -37,7 +38,7 @@ void PayWith(int currency, const ItemChangeReasonArgs& paidAs, MethodInjector& s
 
 }  // namespace
 
-REGISTER(HomeCheckPause, [] { return RoomVisit::Instance().RoomId() != 0; });
+REGISTER(HomeCheckPause, [] { return RoomVisit::Instance().IsAway(); });
 
 void RoomVisit::OnWake() {
   EventDispatcher& events = EventDispatcher::Instance();
@@ -78,6 +79,7 @@ Routine RoomVisit::GoThere(EventRoom room, Callback<> then) {
   }
   RoomManager::Instance().EnterRoom(room.id, {this, [this, room] { MoveIn(room); }});
   co_await Until{[] { return !CutSceneCtrl::Instance().IsPlaying(); }};
+  way_ = {};  // it may lead on
   if (RoomId() == room.id) then();
 }
 
@@ -115,6 +117,7 @@ Routine RoomVisit::GoHome(EventRoom from, Callback<> then) {
   RoomManager& rooms = RoomManager::Instance();
   rooms.EnterNormalRoomFromHomeState(rooms.GetCurrentStorageRoomId(), false, !then);
   co_await Until{[] { return !SceneFsm::Instance().IsChanging() && !CutSceneCtrl::Instance().IsPlaying(); }};
+  way_ = {};
   if (IsAtHome() && !room_) then();
 }
 

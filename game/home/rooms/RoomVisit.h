@@ -49,7 +49,8 @@ class RoomVisit : public Manager<RoomVisit> {
   // wherever the player is. `then` is called once all of the room is seen; never if it isn't reached.
   bool Enter(EventRoom room, Callback<> then = {});
   void Leave(Callback<> then = {});  // to the player's own room; with `then`, the home's checks wait for the next time
-  int RoomId() const { return room_ ? room_->id : 0; }  // 0: at home
+  int RoomId() const { return room_ ? room_->id : 0; }     // 0: at home
+  bool IsAway() const { return room_ || way_.Running(); }  // also on the way there or back
 
   void End();  // for RoomManager, which has left the room
   void OnWake() override;

@@ -32,7 +32,8 @@ struct Visitor : Program {
     REQUIRE(IsAtHome());
   }
   bool Enter(int room = Showroom) {
-    const bool goes = visit.Enter({.id = room, .hud = Hud, .currency = ResourceId::ExhibitionCoin}, [this] { ++arrived; });
+    const bool goes =
+        visit.Enter({.id = room, .hud = Hud, .currency = ResourceId::ExhibitionCoin}, [this] { ++arrived; });
     Run(4);
     return goes;
   }
