@@ -91,6 +91,14 @@ bool MergeProducers::IsReady(int index) const {
   return IsTimeProductItem(cell.row) ? !cell.record->productItems.Empty() : Charges(cell) > 0;
 }
 
+bool MergeProducers::GainsByTime() const {
+  return board_.FindCell([&](const MergeCell& cell) {
+    const bool fills = cell.Is(MergeItemStatus::open) && IsStoreItem(cell.row) && Recharges(cell.row) &&
+                       cell.record->storeMax < cell.row->Max_output_amount;
+    return fills || WaitOf(cell.index);
+  }) != NoCell;
+}
+
 bool MergeProducers::IsHaveOpenBox() const {
   return board_.FindCell([&](const MergeCell& cell) { return bool(GetLeftActiveTime(cell.index)); }) != NoCell;
 }

@@ -184,6 +184,13 @@ TEST_CASE_FIXTURE(Viewer, "ads: a video button follows the rules by itself, and 
   UIAdRewardButton::Create(eAdReward::Free, Style::Disable, button, note, {}, {}, true);
   Tap(button);
   CHECK(answers == std::vector{true, false});  // without the weekly card
+
+  bool there = true;
+  UIAdRewardButton::Create(
+      eAdReward::Free, Style::Disable, button, note, [&] { return there; }, [&] { there = false; });
+  Tap(button);
+  CHECK(answers == std::vector{true, false, false});
+  CHECK_FALSE(UIManager::Instance().IsWindowOpen(Card));
 }
 
 TEST_CASE_FIXTURE(Viewer, "ads: both ladders pay each step once, wait between two, and begin anew") {
