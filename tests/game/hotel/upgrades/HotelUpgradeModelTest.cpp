@@ -151,6 +151,7 @@ TEST_CASE("every upgrade changes in the level what its window promises") {
       {"UI_attribute_love", [&](Facility it) { return game.Model().GetLoveValue(it.ID()); }},
   };
   HomeSave().unlockNodeCount = 10;
+  game.hotel.DisposeModel();
   for (const int map : {11, 12, 21}) {
     for (const int id : (game.hotel.EnterMap(map), ListedFacilities(game.Model()))) {
       game.coins.SetCoin(1'000'000);
@@ -163,7 +164,7 @@ TEST_CASE("every upgrade changes in the level what its window promises") {
         for (const UpgradeAttribute& promise : promises) before.push_back(Readings.at(promise.name)(*facility));
         REQUIRE(game.Model().StartUpgrade(id));
         REQUIRE(game.Model().SpeedUp(id));
-        facility->Reset();
+        for (const auto& each : game.Scene().HotelComponents) each->Reset();
         for (size_t i = 0; i < promises.size(); ++i) {
           CAPTURE(promises[i].name);
           const float gained = Readings.at(promises[i].name)(*facility) - before[i];
