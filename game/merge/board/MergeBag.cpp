@@ -4,7 +4,6 @@
 #include "game/config/StoreTables.h"
 #include "game/config/TableCheck.h"
 #include "game/core/Format.h"
-#include "game/events/daily/PrivilegeCardModel.h"
 #include "game/flow/UnlockManager.h"
 #include "game/merge/board/BoardClock.h"
 #include "game/merge/board/MergeConfigManager.h"
@@ -12,6 +11,7 @@
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/board/MergeReports.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/wallet/HotelCoinModel.h"
 
 namespace larkmoor {

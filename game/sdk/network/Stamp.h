@@ -1,8 +1,7 @@
 #pragma once
-#include <chrono>
 #include <utility>
 
-#include "game/sdk/network/APIManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/StorageBase.h"
 
 namespace larkmoor {
@@ -15,7 +14,7 @@ namespace larkmoor {
 //   MendStamp<std::chrono::days>(HotelSave().lastDailyBonusDay);
 template <class Unit = std::chrono::milliseconds, class T, Force force>
 bool MendStamp(Saved<T, force>& stamp) {
-  const std::chrono::milliseconds now(APIManager::Instance().GetServerTime());
+  const auto now = ServerNow().time_since_epoch();
   const auto latest = std::chrono::floor<Unit>(now + std::chrono::days(1)).count();
   if (std::cmp_less_equal(T(stamp), latest)) return false;
   stamp = T(std::chrono::floor<Unit>(now).count());
