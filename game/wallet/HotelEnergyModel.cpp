@@ -33,8 +33,7 @@ int HotelEnergyModel::ExtraMaxEnergy() const {
 }
 
 int64_t HotelEnergyModel::LeftAutoAddEnergyTime() const {
-  return std::clamp<int64_t>(HotelSave().lastAddEnergyTime + RefillTime() - Now(), 0,
-                             RefillTime());
+  return std::clamp<int64_t>(HotelSave().lastAddEnergyTime + RefillTime() - Now(), 0, RefillTime());
 }
 
 int64_t HotelEnergyModel::MilisecondsBeforeEnergyFull() const {

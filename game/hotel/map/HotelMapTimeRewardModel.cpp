@@ -36,9 +36,7 @@ int64_t HotelMapTimeReward::TimeRemaining() const {
 
 ItemData HotelMapTimeReward::Reward() const { return {map_->idleItem, map_->idleItemNum}; }
 void HotelMapTimeReward::Begin() { saved_->beginTime = Now(); }
-void HotelMapTimeReward::MakeReady() {
-  saved_->beginTime = Now() - int64_t(map_->idleDuration) * 1000;
-}
+void HotelMapTimeReward::MakeReady() { saved_->beginTime = Now() - int64_t(map_->idleDuration) * 1000; }
 
 void HotelMapTimeRewardModel::Init() {
   for (HotelMapTimeReward& reward : All()) {

@@ -80,8 +80,8 @@ StorageMergeBoard& BoardCells::storageBoard() {
 // What stands on it stays; what finds no room waits beside it.
 void BoardCells::Measure(StorageMergeBoard& board) {
   const BoardKind::Layout layout = Kind().FirstLayout();
-  Log::Warning(Format("a board of {0} by {1} cells can't be: it gets its first size back", int(board.width),
-                      int(board.height)));
+  Log::Warning(
+      Format("a board of {0} by {1} cells can't be: it gets its first size back", int(board.width), int(board.height)));
   board.width = layout.width;
   board.height = layout.height;
   while (int(board.items.Count()) > layout.width * layout.height) {

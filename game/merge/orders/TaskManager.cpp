@@ -86,14 +86,14 @@ void TaskManager::PutOrdersRight(StorageTaskGroup& group) {
   }
 }
 
-// Orders bring the parts of each producer before they ask for what it gives. Where these are gone, nothing could ever be
-// made again.
+// Orders bring the parts of each producer before they ask for what it gives. Where these are gone, nothing could ever
+// be made again.
 void TaskManager::SupplyProducers() {
   const auto& items = GameConfigManager::Instance().MergeItemList;
   const auto parts = [](const MergeItem& row) { return 1 << std::min(row.Level - 1, 30); };  // two make the next level
-  std::map<int, int> owned;  // by line
   const StorageMergeBoard& board = BoardKindEntry::Find(BoardType::defaultBoard)->Enter();
   if (board.items.Empty()) return;  // it is yet to be laid out
+  std::map<int, int> owned;         // by line
   for (const auto* list : {&board.items, &board.bags, &board.vipBags, &board.rewards}) {
     for (const StorageMergeItem& item : *list) {
       if (const MergeItem* row = MergeConfigManager::GetItemConfig(item.id)) owned[row->In_ine] += parts(*row);

@@ -26,7 +26,8 @@ int64_t StartPack::SecondsLeft() {
   const HotelBundleConfig* bundle = HotelBundleModel::GetBundleByShopID(ShopId);
   MendStamp<std::chrono::seconds>(HotelSave().startPack.firstShowTime);
   const int64_t passed = Offers::Now() - int64_t(HotelSave().startPack.firstShowTime);
-  return bundle ? std::clamp<int64_t>(bundle->ValidTime * Offers::Hour - passed, 0, bundle->ValidTime * Offers::Hour) : 0;
+  const int64_t whole = bundle ? bundle->ValidTime * Offers::Hour : 0;
+  return std::clamp<int64_t>(whole - passed, 0, whole);
 }
 
 }  // namespace larkmoor

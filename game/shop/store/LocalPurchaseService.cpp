@@ -21,8 +21,8 @@ namespace {
 std::filesystem::path ReceiptsFile() { return Device::DataFolder() / "receipts"; }
 std::filesystem::path CopyFile() { return Device::DataFolder() / "receipts.copy"; }
 
-// Throws if they can't be read now, so that nothing is written over them. The copy counts only where the file is damaged
-// or gone.
+// Throws if they can't be read now, so that nothing is written over them. The copy counts only where the file is
+// damaged or gone.
 std::vector<Receipt> ReadReceipts() {
   bool damaged = false;
   for (const auto& file : {ReceiptsFile(), CopyFile()}) {

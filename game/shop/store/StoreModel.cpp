@@ -2,8 +2,8 @@
 
 #include "game/ads/AdLogicManager.h"
 #include "game/config/RavadIvodConfigManager.h"
-#include "game/core/Format.h"
 #include "game/config/remote/PiggyBankABTestModel.h"
+#include "game/core/Format.h"
 #include "game/rewards/RewardHooks.h"
 #include "game/sdk/core/EventManager.h"
 #include "game/sdk/core/SDKEvents.h"

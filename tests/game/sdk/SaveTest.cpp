@@ -147,11 +147,11 @@ TEST_CASE("a save that is damaged or gone gives way to the one before it") {
 
 TEST_CASE("a save with a value that can't be read doesn't take the place of the server's") {
   std::vector<TextRow> rows;
-  for (const auto& [key, value] : std::map<std::string, std::string>{
-           {"StorageData", R"({"StorageCommon":{"email":"kept","revenueCount":1.5}})"},
-           {"StorageVersion", "9"},
-           {"RemoteStorageVersion", "8"},
-           {"RemoteVersionLocal", "8"}})
+  for (const auto& [key, value] :
+       std::map<std::string, std::string>{{"StorageData", R"({"StorageCommon":{"email":"kept","revenueCount":1.5}})"},
+                                          {"StorageVersion", "9"},
+                                          {"RemoteStorageVersion", "8"},
+                                          {"RemoteVersionLocal", "8"}})
     rows.push_back({key, "text", Base64::Encode(RijndaelManager::Instance().EncryptStringToBytes(value))});
   REQUIRE_FALSE(AtomicFile::Write(SavePath(), JoinRows(rows)));
   HeardLog log;

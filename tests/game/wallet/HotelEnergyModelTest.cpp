@@ -18,8 +18,7 @@ struct Player : SamplePlayer {
 
 }  // namespace
 
-TEST_CASE_FIXTURE(Player,
-                  "energy fills up by the clock, also while the game is closed or the clock is changed") {
+TEST_CASE_FIXTURE(Player, "energy fills up by the clock, also while the game is closed or the clock is changed") {
   constexpr int64_t Step = 100'000, Year = 365 * int64_t(86'400'000);
   const struct {
     const char* what;
