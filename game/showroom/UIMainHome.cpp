@@ -56,7 +56,7 @@ void UIMainHome::OnOpenWindow(const OpenArgs&) {
   OnClickToggleNodes();
   const auto reward = &reward_->Object();
   reward->SetActive(false);
-  const ShareOffer offer = ShareOffer::Of(RoomManager::Instance().CurrentInRoom()->Id());
+  const ShareOffer offer = ShareOffer::Of(RoomManager::Instance().CurrentInOrStrorageRoom()->Id());
   if (!offer.IsRewarded()) return;
   reward_->SetText(UserData::IconInText(offer.reward.id) + " " + Rewards::AmountText(offer.reward));
   After(SecondsUntilReward, [this, reward = Ref(reward)] { ShowFor(SecondsOfTip, reward); });
