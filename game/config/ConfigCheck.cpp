@@ -24,7 +24,7 @@ CHECK_TABLES(Columns) {
       }
       std::set<std::string> known;
       for (const engine::Field& column : (*table)->RowType().fields) known.emplace(column.name);
-      std::set<int64_t> ids;
+      std::set<std::string> ids;
       place_ = {NameOf(**table)};
       for (const engine::Json& row : rows.Items()) {
         if (place_.number == (*table)->Count()) break;
@@ -34,7 +34,7 @@ CHECK_TABLES(Columns) {
         const std::string_view id = place_.row.type->fields.front().name;
         if (id.ends_with("Id") || id.ends_with("_id")) {
           const bool many = id == "ChapterId" || id == "LevelId" || id == "ItemId";
-          Need(many || ids.insert(row[id].AsInt()).second, "there is another row with this id");
+          Need(many || ids.insert(row[id].Text()).second, "there is another row with this id");
         }
       }
       place_ = {};
@@ -44,6 +44,7 @@ CHECK_TABLES(Columns) {
 
 std::vector<std::string> CheckConfigs() {
   InitConfigs();
+  for (const SharedConfig& config : Registered<SharedConfig>()) config.read();
   HotelConfigManager& hotel = HotelConfigManager::Instance();
   for (const HotelWorldMapConfig& map : hotel.HotelWorldMapConfigs) hotel.GetMapConfigSet(map.MapId);
   std::vector<std::string> faults;
