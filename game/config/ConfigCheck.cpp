@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/types/Json.h"
+#include "engine/types/Values.h"
 #include "game/config/ConfigText.h"
 #include "game/config/Configs.h"
 #include "game/config/HotelConfigManager.h"
@@ -31,10 +32,12 @@ CHECK_TABLES(Columns) {
         place_.row = (*table)->Row(place_.number++);
         for (const auto& column : row.Members())
           Need(known.contains(column.key), "nobody knows a column " + column.key);
-        const std::string_view id = place_.row.type->fields.front().name;
+        const engine::Field& first = place_.row.type->fields.front();
+        const std::string_view id = first.name;
         if (id.ends_with("Id") || id.ends_with("_id")) {
           const bool many = id == "ChapterId" || id == "LevelId" || id == "ItemId";
-          Need(many || ids.insert(row[id].Text()).second, "there is another row with this id");
+          Need(many || ids.insert(engine::GetText({*first.type, first.In(place_.row.data)})).second,
+               "there is another row with this id");
         }
       }
       place_ = {};
@@ -44,12 +47,13 @@ CHECK_TABLES(Columns) {
 
 std::vector<std::string> CheckConfigs() {
   InitConfigs();
-  for (const SharedConfig& config : Registered<SharedConfig>()) config.read();
   HotelConfigManager& hotel = HotelConfigManager::Instance();
   for (const HotelWorldMapConfig& map : hotel.HotelWorldMapConfigs) hotel.GetMapConfigSet(map.MapId);
+  // A file is read once rules ask for its tables, so what holds for every file comes last.
+  std::vector<TableRules> all = Registered<TableRules>();
+  std::ranges::partition(all, [](const TableRules& rules) { return rules.name != "Columns"; });
   std::vector<std::string> faults;
-  for (const TableRules& rules : Registered<TableRules>())
-    std::ranges::move(rules.faults(), std::back_inserter(faults));
+  for (const TableRules& rules : all) std::ranges::move(rules.faults(), std::back_inserter(faults));
   return faults;
 }
 

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "game/config/ConfigTable.h"
-#include "game/core/Registry.h"
 
 namespace larkmoor {
 
@@ -44,10 +43,6 @@ class ConfigModule {
   std::vector<AnyConfigTable*> tables_;
 };
 
-struct SharedConfig {
-  void (*read)();  // unless it is in use already
-};
-
 // A module that everybody shares. It reads its file when it is first asked for:
 //
 //   class GameConfigManager : public ConfigManager<GameConfigManager> {
@@ -68,13 +63,7 @@ class ConfigManager : public ConfigModule {
   }
 
  protected:
-  explicit ConfigManager(std::string path, std::string remoteKey = {})
-      : ConfigModule(std::move(path), std::move(remoteKey)) {
-    static_cast<void>(listed_);
-  }
-
- private:
-  static inline const bool listed_ = (Registered<SharedConfig>().push_back({[] { Instance(); }}), true);
+  using ConfigModule::ConfigModule;
 };
 
 }  // namespace larkmoor
