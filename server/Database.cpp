@@ -26,8 +26,8 @@ Database::Database(const std::filesystem::path& file) {
 
 Database::~Database() { sqlite3_close(db_); }
 
-Database::Transaction::~Transaction() {
-  if (!sqlite3_get_autocommit(db_.db_)) sqlite3_exec(db_.db_, "ROLLBACK", nullptr, nullptr, nullptr);
+void Database::Undo() {
+  if (!sqlite3_get_autocommit(db_)) sqlite3_exec(db_, "ROLLBACK", nullptr, nullptr, nullptr);
 }
 
 std::vector<Database::Row> Database::RunWith(Sql sql, std::initializer_list<Value> values) {

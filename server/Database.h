@@ -44,16 +44,7 @@ class Database {
     return rows.empty() ? std::nullopt : std::optional(std::move(rows.front()));
   }
 
-  // What is done while it lives is on the disk when Commit returns, or else undone.
-  class Transaction {
-   public:
-    explicit Transaction(Database& db) : db_(db) { db_.Run("BEGIN IMMEDIATE"); }
-    ~Transaction();
-    void Commit() { db_.Run("COMMIT"); }
-
-   private:
-    Database& db_;
-  };
+  void Undo();  // the transaction, if there is one
 
  private:
   using Value = std::variant<int64_t, std::string_view>;

@@ -3,6 +3,7 @@
 #include "game/sdk/protocol/Profile.h"
 
 #include "engine/types/Json.h"
+#include "game/sdk/protocol/Proofs.h"
 #include "server/Route.h"
 
 namespace larkmoor::server {
@@ -12,9 +13,11 @@ namespace {
 SERVER_TABLE(R"(CREATE TABLE IF NOT EXISTS profiles (
   player INTEGER PRIMARY KEY, version INTEGER NOT NULL, forced INTEGER NOT NULL, json TEXT NOT NULL))");
 
+constexpr size_t LongestSave = 4 << 20;  // eight times that of a player who has finished the game
+
 const Outcome Missing{ErrorCode::ProfileNotExistsError, "there is no profile"};
 const Outcome Conflict{ErrorCode::ProfileVersionConflictionError, "the profile has another version"};
-const Outcome NoSave{ErrorCode::ParameterError, "that is no save game"};
+const Outcome NoSave{ErrorCode::ParameterError, "that is no save game, or far too long a one"};
 
 std::optional<Profile> Stored(Call& call) {
   const auto row = call.db.First("SELECT json, version, forced FROM profiles WHERE player = ?", call.player);
@@ -23,10 +26,13 @@ std::optional<Profile> Stored(Call& call) {
 }
 
 void Store(Call& call, const Profile& profile) {
-  call.db.Run("REPLACE INTO profiles VALUES (?, ?, 0, ?)", call.player, int64_t(profile.Version), profile.Json);
+  call.db.Run("REPLACE INTO profiles VALUES (?, ?, 0, ?)", call.player, int64_t(profile.Version),
+              WithoutDeviceId(profile.Json));  // an older game sends it
 }
 
-bool IsSave(const std::optional<Profile>& profile) { return profile && Json::Parse(profile->Json).IsObject(); }
+bool IsSave(const std::optional<Profile>& profile) {
+  return profile && profile->Json.size() <= LongestSave && Json::Parse(profile->Json).IsObject();
+}
 
 Outcome GetProfile(Call& call, const CGetProfile& request, SGetProfile& reply) {
   if (!(reply.Profile = Stored(call))) return Missing;
@@ -50,7 +56,8 @@ Outcome UpdateProfile(Call& call, const CUpdateProfile& request, SUpdateProfile&
     reply.Profile = std::move(stored);
     return Conflict;
   }
-  if (request.Profile->Version < stored->Version) return {ErrorCode::ParameterError, "versions don't go back"};
+  // Or another device, which knows the version but not this copy, would write over it unasked.
+  if (request.Profile->Version <= stored->Version) return {ErrorCode::ParameterError, "versions only rise"};
   Store(call, *request.Profile);
   reply.Profile = Profile{.Version = request.Profile->Version};  // the game has the rest
   return {};

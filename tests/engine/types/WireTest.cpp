@@ -111,6 +111,9 @@ TEST_CASE("damaged messages are refused") {
   }
   Login login;
   CHECK_FALSE(FromWire(login, std::string(100'000, '\x1b')));  // groups without an end
+  std::string rows;  // two bytes for each
+  for (int i = 0; i < 2'000'000; ++i) rows += Bytes("4a00");
+  CHECK_FALSE(FromWire(login, rows));
 }
 
 TEST_CASE("what the bytes leave out is 0, whatever the field began as") {

@@ -1,0 +1,41 @@
+#include "server/Schema.h"
+
+#include "server/DeviceIds.h"
+
+namespace larkmoor::server {
+namespace {
+
+// How an older server.db becomes what the tables say today. Each step is done once, in this order; add new ones behind.
+constexpr void (*Steps[])(Database&) = {
+    [](Database& db) {
+      db.Run("ALTER TABLE sessions ADD COLUMN device TEXT NOT NULL DEFAULT ''");
+      db.Run("ALTER TABLE social ADD COLUMN password TEXT NOT NULL DEFAULT ''");
+      db.Run("ALTER TABLE social ADD COLUMN tries INTEGER NOT NULL DEFAULT 0");
+      db.Run("ALTER TABLE social ADD COLUMN tried INTEGER NOT NULL DEFAULT 0");
+    },
+    DeviceIds::HideStored,
+};
+
+SERVER_TABLE("CREATE TABLE IF NOT EXISTS steps (done INTEGER PRIMARY KEY)");
+
+}  // namespace
+
+std::vector<Sql>& Schema::Tables() {
+  static std::vector<Sql> all;
+  return all;
+}
+
+std::unique_ptr<Database> Schema::Open(const std::filesystem::path& file) {
+  auto db = std::make_unique<Database>(file);
+  db->Run("BEGIN IMMEDIATE");
+  const bool fresh = !db->First("SELECT 1 FROM sqlite_master WHERE name = 'sessions'");
+  for (const Sql& table : Tables()) db->Run(table);
+  for (int64_t step = db->First("SELECT count(*) FROM steps")->Number(0); step < std::ssize(Steps); ++step) {
+    if (!fresh) Steps[step](*db);
+    db->Run("INSERT INTO steps VALUES (?)", step);
+  }
+  db->Run("COMMIT");
+  return db;
+}
+
+}  // namespace larkmoor::server
