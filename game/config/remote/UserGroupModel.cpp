@@ -4,6 +4,7 @@
 
 #include "game/config/HotelConfigManager.h"
 #include "game/config/TableCheck.h"
+#include "game/config/remote/ControlCenterTables.h"
 #include "game/config/remote/RemoteText.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/OnlineEvents.h"
@@ -195,14 +196,17 @@ void UserGroupModel::Apply(const Json& settings) {
     RavadIvodConfigManager::Instance().MainBtnConfigList.Replace(std::move(*buttons));
     EventDispatcher::DispatchEvent(Events::GetRemoteMainBtnConfig);
   }
-  for (const char* key : {CONTROL_CENTER_KEY, "ad/config", "ad/interstitial", "ad/hotelConfig"}) {
+  for (const char* key : {"ad/config", "ad/interstitial", "ad/hotelConfig"}) {
     if (settings.Has(key)) Utils::SaveToLocal(key, RemoteText::Of(settings[key]));
   }
+  // What is no good is read once, and the last good ones serve on; an empty text takes them back.
+  const auto keep = [&](const char* key, ConfigModule& module) {
+    const std::string tables = RemoteText::Of(settings[key]);
+    if (settings.Has(key) && (tables.empty() || module.Use(tables))) Utils::SaveToLocal(key, tables);
+  };
+  keep(TablesKey, Tables());
+  keep(CONTROL_CENTER_KEY, ControlCenterConfigManager::Instance());
   if (settings.Has(CONTROL_CENTER_KEY)) EventDispatcher::DispatchEvent(Events::OnControlCenterUpdate);
-  if (settings.Has(TablesKey)) {
-    const std::string tables = RemoteText::Of(settings[TablesKey]);  // empty takes them back
-    if (tables.empty() || Tables().Use(tables)) Utils::SaveToLocal(TablesKey, tables);
-  }
   if (auto weights = Setting<AdConfig::Weights>(settings, AdConfig::Keys[AdConfig::Rewarded]))
     AdConfig::Instance().UpdateAdConfig(std::move(*weights));
   if (auto weights = Setting<AdConfig::Weights>(settings, AdConfig::Keys[AdConfig::Interstitial]))

@@ -179,6 +179,7 @@ void AccountManager::Login(CLogin request, Callback<bool> onDone) {
     Log::Warning("login failed " + error.Text());
     Session().status = LoginStatus::LOGOUT;
     --loginsUnderWay_;
+    ForgetRefusedAccount(error);
     onDone(false);
   };
   APIManager::Instance().Send(request, {this, onReply}, {this, onError});
@@ -190,6 +191,7 @@ void AccountManager::OnLoginSuccess(const SLogin& reply) {
   stored_ = {reply.Token, reply.RefreshToken, DeviceHelper::CurrentTimeMillis() + reply.Expire, server_,
              reply.PlayerId};
   KeepTokens();
+  renewedAt_ = GameClock().RealTime();
   Session().status = LoginStatus::LOGIN;
   UpdateStorageAfterLogin(reply);
 
@@ -213,6 +215,7 @@ void AccountManager::KeepTokens() {
 void AccountManager::OnTokenExpire() {
   stored_.token.clear();
   KeepTokens();
+  GameClock().RealTime() < renewedAt_ + AUTO_LOGIN_INTERVAL ? renewals_.Failed() : renewals_.Succeeded();
   if (HasLogin()) Session().status = stored_.refreshToken.empty() ? LoginStatus::LOGOUT : LoginStatus::TOKEN_EXPIRED;
 }
 
@@ -236,7 +239,7 @@ void AccountManager::OnUpdate() {
     autoLoginTimer_ = 0;
     Login(OnlyLogged("AutoLogin"));
   }
-  if (Session().status == LoginStatus::TOKEN_EXPIRED)
+  if (Session().status == LoginStatus::TOKEN_EXPIRED && !renewals_.Resting())
     Login(CLogin{.RefreshToken = stored_.refreshToken}, OnlyLogged("relogin"));
 
   if ((refreshActiveTimer_ += passed) <= ActiveDaysInterval) return;

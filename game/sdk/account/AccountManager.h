@@ -1,9 +1,11 @@
 #pragma once
+#include "game/core/Backoff.h"
 #include "game/core/Manager.h"
 #include "game/sdk/account/StoredLogin.h"
 
 namespace larkmoor {
 
+struct ApiError;
 struct CLogin;
 struct SLogin;
 struct UserInfo;
@@ -35,6 +37,7 @@ class AccountManager : public Manager<AccountManager> {
   void Clear();  // logs out, on this device only
 
   bool HasBindFacebook() const;
+  bool NeedsSignIn() const;  // an account is bound, but nobody is signed in to it, and so the player isn't logged in
   bool HasBindApple() const;
   bool HasBindEmail() const;
   std::string GetFacebookId() const;
@@ -64,6 +67,7 @@ class AccountManager : public Manager<AccountManager> {
   void SignIn(ProviderLogin& provider, OnUser onUser, Callback<bool> onFailure, Callback<> onCancel);
   template <class Request>
   void BindWithServer(const Request& request, const UserInfo& user, Callback<bool> onDone);
+  static void ForgetRefusedAccount(const ApiError& error);
   template <class Request>
   void Unbind(ProviderLogin& provider, Callback<bool> onDone);
 
@@ -72,6 +76,8 @@ class AccountManager : public Manager<AccountManager> {
   int loginsUnderWay_ = 0;  // until their saves are compared
   float autoLoginTimer_ = 0, refreshActiveTimer_ = 0;
   bool inited_ = false, retries_ = false;
+  Backoff renewals_;  // while the server refuses the very tokens that it gives
+  double renewedAt_ = 0;
 };
 
 }  // namespace larkmoor

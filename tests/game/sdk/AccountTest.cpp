@@ -151,7 +151,7 @@ TEST_CASE_FIXTURE(LoggedIn, "a broken copy never replaces the save, not even by 
 
 TEST_CASE_FIXTURE(LoggedIn, "another player's copy is a conflict, whatever its version") {
   const uint64_t version = storage.RemoteVersionACK();
-  const std::string token = SocialAccount{"Ann"}.Token(online.secret);
+  const std::string token = SocialAccount::With("Ann", "sesame").Token(online.secret);
   online.LogIn({.DeviceId = "hers", .FacebookToken = token});
   REQUIRE(Ask(CCreateProfile{.Profile = Profile{.Json = SaveOf("Ann"), .Version = version}}).code ==
           ErrorCode::Success);
@@ -227,6 +227,7 @@ TEST_CASE_FIXTURE(NoEarlierPlayer, "who asks for friends is always answered") {
     game.Run(1);
     const auto dialog = UIManager::Instance().Find("Social/SignIn");
     dialog->Find<InputField>("Root/Name")->SetText(" Ann ");
+    dialog->Find<InputField>("Root/Password")->SetText("sesame");
     game.Tap(dialog->Find("Root/SignInButton"));
     game.Run(1);
   };
