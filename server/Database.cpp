@@ -54,8 +54,11 @@ std::vector<Database::Row> Database::RunWith(Sql sql, std::initializer_list<Valu
 }
 
 void Database::Check(int result) const {
-  if (result != SQLITE_OK && result != SQLITE_DONE)
-    throw std::runtime_error(std::string("database: ") + sqlite3_errmsg(db_));
+  if (result == SQLITE_OK || result == SQLITE_DONE) return;
+  const std::string fault = std::string("database: ") + sqlite3_errmsg(db_);
+  const int kind = result & 0xFF;
+  if (kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB) throw Damaged(fault);
+  throw std::runtime_error(fault);
 }
 
 }  // namespace larkmoor::server

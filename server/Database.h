@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <initializer_list>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -28,6 +29,10 @@ class Database {
 
     const std::string& Text(size_t column) const { return columns.at(column); }  // or bytes
     int64_t Number(size_t column) const { return Text(column).empty() ? 0 : std::stoll(Text(column)); }
+  };
+
+  struct Damaged : std::runtime_error {  // thrown if the file itself can't be right
+    using std::runtime_error::runtime_error;
   };
 
   explicit Database(const std::filesystem::path& file);

@@ -1,5 +1,6 @@
 #include "server/Schema.h"
 
+#include "engine/core/Log.h"
 #include "server/DeviceIds.h"
 
 namespace larkmoor::server {
@@ -18,6 +19,22 @@ constexpr void (*Steps[])(Database&) = {
 
 SERVER_TABLE("CREATE TABLE IF NOT EXISTS steps (done INTEGER PRIMARY KEY)");
 
+std::string FaultOf(const std::filesystem::path& file) try {
+  const std::string found = Database(file).First("PRAGMA quick_check(1)")->Text(0);
+  return found == "ok" ? "" : found;
+} catch (const Database::Damaged& failure) {
+  return failure.what();
+}
+
+void PutAsideIfDamaged(const std::filesystem::path& file) {
+  const std::string fault = FaultOf(file);
+  if (fault.empty()) return;
+  engine::Log::Warning(file.string() + " is damaged and begun anew, the old one is kept beside it: " + fault);
+  std::error_code ignored;
+  for (const char* part : {"", "-wal", "-shm"})
+    std::filesystem::rename(file.string() + part, file.string() + ".broken" + part, ignored);
+}
+
 }  // namespace
 
 std::vector<Sql>& Schema::Tables() {
@@ -25,7 +42,8 @@ std::vector<Sql>& Schema::Tables() {
   return all;
 }
 
-std::unique_ptr<Database> Schema::Open(const std::filesystem::path& file) {
+std::unique_ptr<Database> Schema::Open(const std::filesystem::path& file, bool renew) {
+  if (renew) PutAsideIfDamaged(file);
   auto db = std::make_unique<Database>(file);
   db->Run("BEGIN IMMEDIATE");
   const bool fresh = !db->First("SELECT 1 FROM sqlite_master WHERE name = 'sessions'");

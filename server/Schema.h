@@ -19,6 +19,7 @@
 namespace larkmoor::server::Schema {
 
 std::vector<Sql>& Tables();
-std::unique_ptr<Database> Open(const std::filesystem::path& file);  // with all tables, as they are today
+// With all tables, as they are today. If it may renew the file, a damaged one is put aside.
+std::unique_ptr<Database> Open(const std::filesystem::path& file, bool renew);
 
 }  // namespace larkmoor::server::Schema

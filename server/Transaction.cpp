@@ -8,7 +8,7 @@ Database& Transaction::Begun() {
   if (turn_) return *shared_.db;
   turn_ = std::unique_lock(shared_.turn);
   try {
-    if (!shared_.db) shared_.db = Schema::Open(shared_.file);
+    if (!shared_.db) shared_.db = Schema::Open(shared_.file, shared_.renews);
     shared_.db->Run("BEGIN IMMEDIATE");
   } catch (...) {
     turn_ = {};

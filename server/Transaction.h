@@ -9,6 +9,7 @@ namespace larkmoor::server {
 // The one database, and whose turn it is. It is opened by the first who wants it: the game's start needn't wait.
 struct SharedDatabase {
   const std::filesystem::path file;
+  const bool renews;
   std::mutex turn;
   std::unique_ptr<Database> db;
 };

@@ -44,7 +44,10 @@ ServerLink::ServerLink(const Options& options) {
   if (address.empty()) {
     try {
       running = own_ = std::make_shared<server::GameServer>(
-          server::GameServer::Settings{.data = Device::DataFolder(), .secret = secret, .now = ClockForOtherThreads()});
+          server::GameServer::Settings{.data = Device::DataFolder(),
+                                       .secret = secret,
+                                       .now = ClockForOtherThreads(),
+                                       .renewsDatabase = true});
     } catch (const std::exception& failure) {
       Log::Warning(std::string("the game stays offline: ") + failure.what());
       return;
@@ -55,7 +58,7 @@ ServerLink::ServerLink(const Options& options) {
   std::string& resources = ConfigurationController::Instance().ResServerURL;
   if (const std::string& host = APIManager::Instance().session.host; resources.empty() && !host.empty())
     resources = host + "/";
-  AccountManager::Instance().UseServer(own_ ? "own" : address);  // whose port is another at each start
+  AccountManager::Instance().UseServer(own_ ? AccountManager::OwnServer : address);  // whose port is another at each start
 }
 
 ServerLink::~ServerLink() = default;

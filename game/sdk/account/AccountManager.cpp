@@ -221,6 +221,10 @@ void AccountManager::OnTokenExpire() {
 
 void AccountManager::OnRefreshTokenExpire() {
   Clear();
+  if (server_ == OwnServer) {  // its memory was lost, and a login begins anew
+    autoLoginTimer_ = AUTO_LOGIN_INTERVAL;
+    return;
+  }
   RaiseAndReport(AccountLoginOtherDeviceEvent{}, Report::AccountLoginOtherDevice);
 }
 

@@ -22,6 +22,8 @@ class AccountManager : public Manager<AccountManager> {
   static constexpr float AUTO_LOGIN_INTERVAL = 30;            // seconds
   static constexpr char ReauthKey[] = "FBAccessTokenReauth";  // a preference; 1: sign in anew at the next login
 
+  static constexpr char OwnServer[] = "own";  // the one inside the game, which no other device can reach
+
   void UseServer(std::string name) { server_ = std::move(name); }  // before Init: tokens are good for one server only
   void Init();                                                     // after the save is read; later calls do nothing
   bool Inited() const { return inited_; }

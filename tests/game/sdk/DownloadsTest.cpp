@@ -7,6 +7,8 @@
 #include "engine/platform/AtomicFile.h"
 #include "engine/platform/Preferences.h"
 #include "engine/types/Json.h"
+#include "game/core/RoutineManager.h"
+#include "game/flow/DownloadUtils.h"
 #include "game/hotel/map/HotelRestaurantModel.h"
 #include "game/sdk/assets/AppVersionCheck.h"
 #include "game/sdk/assets/FilePathTools.h"
@@ -95,6 +97,30 @@ TEST_CASE_FIXTURE(Resources, "every record ends once: twins, aborted ones, and t
   Run(2);
   CHECK(ends == std::vector{ForceAbort, ForceAbort, ForceAbort, Success, Success, Success});
   CHECK(AtomicFile::Read(folder / "a/b.ab") == bytes);
+}
+
+TEST_CASE_FIXTURE(Resources, "the files that a screen needs come into use together") {
+  struct : DownloadingListener {
+    std::string ends;
+    void OnDownloadResFailed() override { ends += "failed "; }
+    void OnDownloadFinished() override { ends += "finished "; }
+    void OnDownloading(float) override {}
+  } listener;
+  const auto fetch = [&] {
+    RoutineManager::Instance().StartRoutine(DownloadUtils::Download(
+        listener, [&] { return FileInfos{{.key = "a.ab", .md5 = md5}, {.key = "b.ab", .md5 = md5}}; }));
+    Run(30);
+    return AtomicFile::Read(folder / "a.ab");
+  };
+  Save(served / VersionManager::RemoteVersionFileName(), ToJson(VersionInfo{.Version = "v1"}));
+  VersionManager::Instance().LoadVersionFile();
+  Run(1);
+  Save(served / "v1/a.ab", bytes);
+  Save(folder / "a.ab", "old");
+  CHECK(fetch() == "old");
+  Save(served / "v1/b.ab", bytes);
+  CHECK(fetch() == bytes);
+  CHECK(listener.ends == "failed finished ");
 }
 
 TEST_CASE_FIXTURE(Resources, "no name leads out of the download folder, and no request out of the server's") {
