@@ -48,11 +48,13 @@ std::unique_ptr<Database> Schema::Open(const std::filesystem::path& file, bool r
   db->Run("BEGIN IMMEDIATE");
   const bool fresh = !db->First("SELECT 1 FROM sqlite_master WHERE name = 'sessions'");
   for (const Sql& table : Tables()) db->Run(table);
-  for (int64_t step = db->First("SELECT count(*) FROM steps")->Number(0); step < std::ssize(Steps); ++step) {
+  const int64_t done = db->First("SELECT count(*) FROM steps")->Number(0);
+  for (int64_t step = done; step < std::ssize(Steps); ++step) {
     if (!fresh) Steps[step](*db);
     db->Run("INSERT INTO steps VALUES (?)", step);
   }
   db->Run("COMMIT");
+  if (done < std::ssize(Steps)) db->Run("PRAGMA wal_checkpoint(TRUNCATE)");  // or the file would keep what was hidden
   return db;
 }
 

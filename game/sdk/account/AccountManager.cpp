@@ -191,7 +191,6 @@ void AccountManager::OnLoginSuccess(const SLogin& reply) {
   stored_ = {reply.Token, reply.RefreshToken, DeviceHelper::CurrentTimeMillis() + reply.Expire, server_,
              reply.PlayerId};
   KeepTokens();
-  renewedAt_ = GameClock().RealTime();
   Session().status = LoginStatus::LOGIN;
   UpdateStorageAfterLogin(reply);
 
@@ -243,8 +242,10 @@ void AccountManager::OnUpdate() {
     autoLoginTimer_ = 0;
     Login(OnlyLogged("AutoLogin"));
   }
-  if (Session().status == LoginStatus::TOKEN_EXPIRED && !renewals_.Resting())
+  if (Session().status == LoginStatus::TOKEN_EXPIRED && !renewals_.Resting()) {
+    renewedAt_ = GameClock().RealTime();
     Login(CLogin{.RefreshToken = stored_.refreshToken}, OnlyLogged("relogin"));
+  }
 
   if ((refreshActiveTimer_ += passed) <= ActiveDaysInterval) return;
   refreshActiveTimer_ = 0;

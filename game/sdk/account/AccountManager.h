@@ -79,7 +79,7 @@ class AccountManager : public Manager<AccountManager> {
   float autoLoginTimer_ = 0, refreshActiveTimer_ = 0;
   bool inited_ = false, retries_ = false;
   Backoff renewals_;  // while the server refuses the very tokens that it gives
-  double renewedAt_ = 0;
+  double renewedAt_ = -AUTO_LOGIN_INTERVAL;
 };
 
 }  // namespace larkmoor

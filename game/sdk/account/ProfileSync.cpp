@@ -126,7 +126,7 @@ void ProfileSync::SendUpdate(const Profile& profile) {
         End(true);
       },
       [this](const ApiFailure<SUpdateProfile>& failure) {
-        uploads_.Failed();
+        if (!ProfileIn(failure)) uploads_.Failed();
         OnRefused(failure, ProfileIn(failure));
       });
 }

@@ -7,7 +7,6 @@
 #include "engine/platform/AtomicFile.h"
 #include "engine/platform/Preferences.h"
 #include "engine/types/Json.h"
-#include "game/core/RoutineManager.h"
 #include "game/flow/DownloadUtils.h"
 #include "game/hotel/map/HotelRestaurantModel.h"
 #include "game/sdk/assets/AppVersionCheck.h"
@@ -107,7 +106,7 @@ TEST_CASE_FIXTURE(Resources, "the files that a screen needs come into use togeth
     void OnDownloading(float) override {}
   } listener;
   const auto fetch = [&] {
-    RoutineManager::Instance().StartRoutine(DownloadUtils::Download(
+    DownloadManager::Instance().Start(DownloadUtils::Download(
         listener, [&] { return FileInfos{{.key = "a.ab", .md5 = md5}, {.key = "b.ab", .md5 = md5}}; }));
     Run(30);
     return AtomicFile::Read(folder / "a.ab");

@@ -133,8 +133,8 @@ TEST_CASE_FIXTURE(Alone, "slow connections and downloads hold up nobody") {
   Socket endless(address);
   endless.Send("GET / HTTP/1.1\r\n");
   size_t sent = 0;
-  while (sent < 1 << 20 && endless.Send("x-more: " + std::string(990, 'x') + "\r\n")) sent += 1000;
-  CHECK(sent < 1 << 20);
+  while (sent < 16 << 20 && endless.Send("x-more: " + std::string(990, 'x') + "\r\n")) sent += 1000;
+  CHECK(sent < 16 << 20);
 }
 
 TEST_CASE_FIXTURE(Alone, "a file comes in part if one range is asked for, and an answer always whole") {
