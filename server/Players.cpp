@@ -15,9 +15,14 @@ SERVER_TABLE(R"(CREATE TABLE IF NOT EXISTS players (
 
 }  // namespace
 
-int64_t Create(Call& call) {
+void RefuseCrowds(Call& call) {
   const auto last = call.db.First("SELECT created FROM players ORDER BY id DESC LIMIT 1 OFFSET ?", MostInMinute - 1);
-  if (last && std::abs(call.now - last->Number(0)) < Minute) throw Outcome{ErrorCode::UnknownError, "too many new players"};
+  if (last && std::abs(call.now - last->Number(0)) < Minute)
+    throw Outcome{ErrorCode::UnknownError, "too many new players at once"};
+}
+
+int64_t Create(Call& call) {
+  RefuseCrowds(call);
   return call.db.First("INSERT INTO players VALUES (NULL, ?1, ?1, ?1, 1, 1) RETURNING id", call.now)->Number(0);
 }
 

@@ -35,6 +35,7 @@ Outcome IdentifyAccount(Call& call, const SocialAccount& account, const std::str
     call.player = owner;
     return {};
   }
+  Players::RefuseCrowds(call);
   const std::string password = Club::PasswordFor(call, account);
   call.player = PlayerFor(call, device);
   if (!Club::NameOf(call).empty()) call.player = Players::Create(call);  // the device's player is somebody else

@@ -199,10 +199,12 @@ void UserGroupModel::Apply(const Json& settings) {
   for (const char* key : {"ad/config", "ad/interstitial", "ad/hotelConfig"}) {
     if (settings.Has(key)) Utils::SaveToLocal(key, RemoteText::Of(settings[key]));
   }
-  // What is no good is read once, and the last good ones serve on; an empty text takes them back.
+  // An empty text takes them back. After tables that are no good, the last good ones serve on.
   const auto keep = [&](const char* key, ConfigModule& module) {
+    if (!settings.Has(key)) return;
     const std::string tables = RemoteText::Of(settings[key]);
-    if (settings.Has(key) && (tables.empty() || module.Use(tables))) Utils::SaveToLocal(key, tables);
+    if (tables.empty() || module.Use(tables)) Utils::SaveToLocal(key, tables);
+    module.Use(Utils::ReadFromLocal(key));
   };
   keep(TablesKey, Tables());
   keep(CONTROL_CENTER_KEY, ControlCenterConfigManager::Instance());

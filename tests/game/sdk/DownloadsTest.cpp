@@ -106,7 +106,7 @@ TEST_CASE_FIXTURE(Resources, "the files that a screen needs come into use togeth
     void OnDownloading(float) override {}
   } listener;
   const auto fetch = [&] {
-    DownloadManager::Instance().Start(DownloadUtils::Download(
+    VersionManager::Instance().Start(DownloadUtils::Download(
         listener, [&] { return FileInfos{{.key = "a.ab", .md5 = md5}, {.key = "b.ab", .md5 = md5}}; }));
     Run(30);
     return AtomicFile::Read(folder / "a.ab");

@@ -174,6 +174,18 @@ TEST_CASE_FIXTURE(Served, "an older server.db keeps its players, and loses the i
     CHECK(AtomicFile::Read(file)->find("laptop") == std::string::npos);
 }
 
+TEST_CASE_FIXTURE(Served, "new players come at a bounded rate, and known ones at any") {
+  int players = 0;
+  const auto comes = [&](const std::string& device) {
+    return Ask(CLogin{.DeviceId = device, .Checksum = DeviceChecksum(device, secret)}).code == Success;
+  };
+  while (players < 1000 && comes(std::to_string(players))) ++players;
+  CHECK(players == 300);
+  CHECK(comes("0"));
+  ahead = 60'000;
+  CHECK(comes("new"));
+}
+
 TEST_CASE_FIXTURE(Served, "who only reads is served from a full disk, too") {
   LogIn();
   REQUIRE(Ask(CCreateProfile{.Profile = Save("{}", 1)}).code == Success);
