@@ -13,7 +13,8 @@ class Desk {
     std::string reply;  // the message's bytes
   };
 
-  explicit Desk(const Settings& settings) : settings_(settings), shared_{settings.data / "server.db", settings.renewsDatabase} {}
+  explicit Desk(const Settings& settings)
+      : settings_(settings), shared_{settings.data / "server.db", settings.renewsDatabase} {}
 
   Answer Ask(const Route& route, std::string_view token, const Body& body);
   Reply Ask(const Page& page, std::string_view rest);

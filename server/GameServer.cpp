@@ -102,9 +102,15 @@ Reply GameServer::AnswerRequest(const Asked& asked) {
   if (asked.tooLong) return sealed({{ErrorCode::ParameterError, "the body is too long"}});
   return Behave(
       misbehaviour.Take(route->name), asked,
-      [&] { return sealed(desk_->Ask(*route, asked.Header("x-token"), {asked.body, asked.Has("x-gzip")})); },
-      [&](int code) { return sealed({{ErrorCode(code), "the server was told to refuse"}}); },
-      [&] { return sealed({{}, "\xff\xff\xff"}); });
+      [&] {
+        return sealed(desk_->Ask(*route, asked.Header("x-token"), {asked.body, asked.Has("x-gzip")}));
+      },
+      [&](int code) {
+        return sealed({{ErrorCode(code), "the server was told to refuse"}});
+      },
+      [&] {
+        return sealed({{}, "\xff\xff\xff"});
+      });
 }
 
 Reply GameServer::AnswerPage(const Asked& asked) {

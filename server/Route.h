@@ -27,8 +27,9 @@
 //   Reply Share(Call& call, std::string_view rest) { return {.body = ..., .type = "text/html; charset=utf-8"}; }
 //   PAGE("/share/", Share);
 #define ROUTE(answer) [[maybe_unused]] static const bool route##answer = ::larkmoor::server::Routes::Add(answer)
-#define PAGE(path, answer) \
-  [[maybe_unused]] static const bool page##answer = (::larkmoor::server::Routes::Pages().push_back({path, answer}), true)
+#define PAGE(path, answer)                          \
+  [[maybe_unused]] static const bool page##answer = \
+      (::larkmoor::server::Routes::Pages().push_back({path, answer}), true)
 
 namespace larkmoor::server {
 
@@ -40,8 +41,9 @@ struct Outcome {
 struct Call {
   Transaction& db;
   const Settings& settings;
-  int64_t now;         // milliseconds since 1970
-  int64_t player = 0;  // whose token came; 0 only where no login is needed
+  int64_t now;  // milliseconds since 1970
+
+  int64_t player = 0;        // whose token came; 0 only where no login is needed
   std::string session = {};  // and of which login
 
   // What the operator has written into content/server/NAME.json, as it is now. Throws if that is missing or broken.

@@ -11,8 +11,8 @@ struct Tokens {
 };
 
 // `device` is what DeviceIds has made of its id.
-Tokens Begin(Call& call, const std::string& device);  // for call.player
-std::optional<Tokens> Renew(Call& call, const std::string& refreshToken, const std::string& device);  // sets call.player
+Tokens Begin(Call& call, const std::string& device);  // for call.player, which Renew sets
+std::optional<Tokens> Renew(Call& call, const std::string& refreshToken, const std::string& device);
 
 void Recognize(Call& call, std::string_view token);  // sets call.player and call.session; 0 if it is unknown or too old
 std::string DeviceOf(Call& call);                    // of the present session; may be empty

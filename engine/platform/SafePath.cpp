@@ -23,7 +23,8 @@ bool LinksStayInside(const fs::path& root, std::string_view path) {
 
 // It comes from outside, and must not write lines of its own.
 std::string ForLog(std::string path) {
-  std::ranges::replace_if(path, [](char c) { return uint8_t(c) < ' ' || c == 127; }, '?');
+  std::ranges::replace_if(
+      path, [](char c) { return uint8_t(c) < ' ' || c == 127; }, '?');
   return path;
 }
 

@@ -7,8 +7,8 @@
 #include "game/config/RoomTables.h"
 #include "game/sdk/assets/FilePathTools.h"
 #include "game/sdk/assets/VersionManager.h"
-#include "game/sdk/network/APIManager.h"
 #include "game/sdk/core/TableManager.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/ui/Dialogs.h"
 
 namespace larkmoor::LevelResVisiter {

@@ -144,10 +144,10 @@ HttpServer::Connections::Connections(int port, const Limits& limits, std::functi
     static_cast<Connections*>(self)->OnConnection(handle, what);
   };
   daemon_ = MHD_start_daemon(MHD_USE_EPOLL | MHD_ALLOW_SUSPEND_RESUME, 0, nullptr, nullptr, onRequest, this,
-                             MHD_OPTION_LISTEN_SOCKET, listener,                             //
-                             MHD_OPTION_CONNECTION_LIMIT, unsigned(limits.connections),      //
-                             MHD_OPTION_CONNECTION_MEMORY_LIMIT, MostHeaders,                //
-                             MHD_OPTION_SIGPIPE_HANDLED_BY_APP, 1,                           //
+                             MHD_OPTION_LISTEN_SOCKET, listener,                         //
+                             MHD_OPTION_CONNECTION_LIMIT, unsigned(limits.connections),  //
+                             MHD_OPTION_CONNECTION_MEMORY_LIMIT, MostHeaders,            //
+                             MHD_OPTION_SIGPIPE_HANDLED_BY_APP, 1,                       //
                              MHD_OPTION_NOTIFY_CONNECTION, onConnection, this, MHD_OPTION_END);
   if (!daemon_) throw std::runtime_error("the server can't start");
   thread_ = std::thread([this] { Run(); });

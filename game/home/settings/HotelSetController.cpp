@@ -119,8 +119,7 @@ class HotelSetController : public UIWindow {
   }
 
   void OnClickFBButton() {
-    if (IsConnected())
-      return HotelBI::SendGameEvent(Report::GameEventBindFacebookBind, {Here});
+    if (IsConnected()) return HotelBI::SendGameEvent(Report::GameEventBindFacebookBind, {Here});
     if (!WindowClass::Find(ClubWindow)) return Open(BindingWindow);
     Leave();
     UIManager::Instance().OpenWindow(ClubWindow, {std::string(Here)});

@@ -29,7 +29,8 @@ void Store(const SUnbindApple&) { CommonSave().appleAccountId = ""; }
 
 bool AccountManager::HasBindFacebook() const { return !CommonSave().facebookId->empty(); }
 bool AccountManager::NeedsSignIn() const {
-  return HasBindFacebook() && APIManager::Instance().loginStatus() == LoginStatus::LOGOUT && !FacebookManager::Instance().login.IsLoggedIn();
+  return HasBindFacebook() && APIManager::Instance().loginStatus() == LoginStatus::LOGOUT &&
+         !FacebookManager::Instance().login.IsLoggedIn();
 }
 bool AccountManager::HasBindEmail() const { return !CommonSave().email->empty(); }
 bool AccountManager::HasBindApple() const {

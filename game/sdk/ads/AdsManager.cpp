@@ -47,7 +47,8 @@ void AdsManager::Clear() {
 
 bool AdsManager::IsReady(AD_Type type) const {
   const Units& units = type == AD_Type::RewardVideo ? rewardReady_ : interstitialReady_;
-  return !playing_ && APIManager::Instance().HasNetwork() && !units.empty() && providers_.at(units.front().m_PluginName)->IsAdsReady(type);
+  return !playing_ && APIManager::Instance().HasNetwork() && !units.empty() &&
+         providers_.at(units.front().m_PluginName)->IsAdsReady(type);
 }
 
 void AdsManager::HandleLoad(AD_Type type) {
@@ -92,7 +93,8 @@ void AdsManager::Answer(bool watched) {
 }
 
 bool AdsManager::IsOfferwallReady(const std::string& provider) const {
-  return APIManager::Instance().HasNetwork() && providers_.contains(provider) && providers_.at(provider)->IsAdsReady(AD_Type::OfferWall);
+  return APIManager::Instance().HasNetwork() && providers_.contains(provider) &&
+         providers_.at(provider)->IsAdsReady(AD_Type::OfferWall);
 }
 
 bool AdsManager::ShowOfferwall(const std::string& provider, int waitMilliseconds, Callback<bool> shown,

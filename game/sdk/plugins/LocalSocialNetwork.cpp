@@ -33,12 +33,13 @@ std::optional<LocalSocialNetwork::AccessToken> LocalSocialNetwork::CurrentToken(
 void LocalSocialNetwork::LogIn(const Permissions& wanted, Callback<SDKError> onDone) {
   if (!AskWho) return onDone({kErrorChannelError, -1, "there is no dialog"});
   AskWho({this, [wanted, onDone](const SocialAccount& who) {
-             if (who.name.empty()) return onDone({kErrorUserCanceled, 0, "user canceled"});
-                Json granted;
-                for (UserPermission permission : wanted) granted.Add(int(permission));
-                Utils::SaveToLocal(SessionKey, Json().Set("name", who.name).Set("proof", who.proof).Set("granted", granted).Text());
-                onDone({});
-              }});
+            if (who.name.empty()) return onDone({kErrorUserCanceled, 0, "user canceled"});
+            Json granted;
+            for (UserPermission permission : wanted) granted.Add(int(permission));
+            Utils::SaveToLocal(SessionKey,
+                               Json().Set("name", who.name).Set("proof", who.proof).Set("granted", granted).Text());
+            onDone({});
+          }});
 }
 
 void LocalSocialNetwork::LogOut() { Preferences::Shared().Delete(SessionKey); }

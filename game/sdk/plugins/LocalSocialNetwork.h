@@ -10,8 +10,8 @@ namespace larkmoor {
 struct SocialAccount;
 
 // The social network, which lives on this machine: a dialog asks for a name and a password, and the game's server knows
-// whether they fit. It grants all that it is asked for, and remembers who has signed in. Their friends are the names in the file
-// "social-friends" of the data folder, one a line. What they post goes into the providers' log.
+// whether they fit. It grants all that it is asked for, and remembers who has signed in. Their friends are the names in
+// the file "social-friends" of the data folder, one a line. What they post goes into the providers' log.
 class LocalSocialNetwork : public Manager<LocalSocialNetwork> {
  public:
   struct AccessToken {

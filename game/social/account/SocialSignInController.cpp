@@ -10,7 +10,7 @@ namespace {
 
 constexpr char Path[] = "Social/SignIn";
 
-// The social network's own dialog: it asks for a name and its password. However it ends, the one who asked hears of it once.
+// The social network's own dialog: it asks for a name and its password. However it ends, whoever asked hears of it once.
 class SocialSignInController : public UIWindow {
  public:
   static void Ask(Callback<const SocialAccount&> onWho) {
@@ -33,9 +33,7 @@ class SocialSignInController : public UIWindow {
  private:
   static constexpr size_t ShortestPassword = 6;
 
-  void LookWhole() {
-    signIn_->SetInteractable(!Name().empty() && password_->GetText().size() >= ShortestPassword);
-  }
+  void LookWhole() { signIn_->SetInteractable(!Name().empty() && password_->GetText().size() >= ShortestPassword); }
 
   std::string Name() const {  // a blank at either end would make it another account, and nobody could see why
     const std::string& typed = name_->GetText();

@@ -106,8 +106,9 @@ TEST_CASE_FIXTURE(Resources, "the files that a screen needs come into use togeth
     void OnDownloading(float) override {}
   } listener;
   const auto fetch = [&] {
-    VersionManager::Instance().Start(DownloadUtils::Download(
-        listener, [&] { return FileInfos{{.key = "a.ab", .md5 = md5}, {.key = "b.ab", .md5 = md5}}; }));
+    VersionManager::Instance().Start(DownloadUtils::Download(listener, [&] {
+      return FileInfos{{.key = "a.ab", .md5 = md5}, {.key = "b.ab", .md5 = md5}};
+    }));
     Run(30);
     return AtomicFile::Read(folder / "a.ab");
   };
@@ -144,8 +145,10 @@ TEST_CASE_FIXTURE(Resources, "no name leads out of the download folder, and no r
   httplib::Client client(server.Address());
   client.set_url_encode(false);
   CHECK(client.Get("/android/a.bin")->status == 200);
-  for (const char* path : {"/android/../../secret", "/android/%2e%2e/%2e%2e/secret", "/android/link", "/android/d"})
+  for (const char* path : {"/android/../../secret", "/android/%2e%2e/%2e%2e/secret", "/android/link", "/android/d",
+                           "/android/..%0Aa line of its own"})
     CHECK(client.Get(path)->status == 404);
+  CHECK_FALSE(log.Has("\na line of its own"));
 }
 
 TEST_CASE_FIXTURE(Resources, "downloads that are damaged, or older than the game, go") {

@@ -141,7 +141,7 @@ TEST_CASE_FIXTURE(Alone, "a file comes in part if one range is asked for, and an
   REQUIRE_FALSE(AtomicFile::Write(folder / "files/android/ten", "0123456789"));
   Start({"--resources", folder / "files"});
   const std::tuple<const char*, int, const char*> cases[] = {
-      {"bytes=3-", 206, "3456789"}, {"bytes=3-4", 206, "34"}, {"bytes=-2", 206, "89"},  {"bytes=8-99", 206, "89"},
+      {"bytes=3-", 206, "3456789"}, {"bytes=3-4", 206, "34"}, {"bytes=-2", 206, "89"},    {"bytes=8-99", 206, "89"},
       {"bytes=10-", 416, ""},       {"bytes=5-4", 416, ""},   {"bytes=0-1,0-1", 416, ""}, {"bytes=-", 416, ""}};
   for (const auto& [range, status, body] : cases) {
     CAPTURE(range);

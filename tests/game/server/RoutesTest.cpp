@@ -154,8 +154,7 @@ TEST_CASE_FIXTURE(Served, "an older server.db keeps its players, and loses the i
                       "NULL, json TEXT NOT NULL)"),
           server::Sql("CREATE TABLE personas (player INTEGER PRIMARY KEY, message BLOB NOT NULL)"),
           server::Sql("INSERT INTO players VALUES (7, 1, 1, 1, 1, 1)"),
-          server::Sql("INSERT INTO devices VALUES ('laptop', 7)"),
-          server::Sql("INSERT INTO social VALUES ('Ada', 7)")})
+          server::Sql("INSERT INTO devices VALUES ('laptop', 7)"), server::Sql("INSERT INTO social VALUES ('Ada', 7)")})
       db.Run(sql);
     db.Run("INSERT INTO profiles VALUES (7, 3, 0, ?)", save);
     db.Run("INSERT INTO personas VALUES (7, CAST(? AS BLOB))", ToWire(Personas{.Country = "NZ", .DeviceId = "laptop"}));
@@ -168,8 +167,7 @@ TEST_CASE_FIXTURE(Served, "an older server.db keeps its players, and loses the i
   CHECK(signIn("strange", "the first one") == Success);
   CHECK(LogIn("laptop").PlayerId == 7);
   CHECK(Ask(CGetPersonas{}).reply->Personas->Country == "NZ");
-  CHECK(Ask(CGetProfile{.OldVersion = 3}).reply->Profile->Json ==
-        R"({"StorageCommon":{"deviceId":"","name":"Ada"}})");
+  CHECK(Ask(CGetProfile{.OldVersion = 3}).reply->Profile->Json == R"({"StorageCommon":{"deviceId":"","name":"Ada"}})");
   for (const auto& file : std::filesystem::directory_iterator(folder))
     CHECK(AtomicFile::Read(file)->find("laptop") == std::string::npos);
 }
