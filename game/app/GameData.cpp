@@ -13,7 +13,6 @@
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/daily/OnlineRewardsModel.h"
 #include "game/events/frame/ActivityModel.h"
-#include "game/events/races/SpeedRaceActivityModel.h"
 #include "game/events/seasons/EasterActivitModel.h"
 #include "game/events/seasons/SakuraActivityModel.h"
 #include "game/events/streaks/LevelRushActivityModel.h"
@@ -60,7 +59,6 @@ void InitLevelEvents() {
   LevelRushActivityModel::Instance().Init();
   SakuraActivityModel::Instance().Init();
   WinStreakActivityModel::Instance().Init();
-  SpeedRaceActivityModel::Instance().Init();
 }
 
 void FetchSeasonRooms() {

@@ -13,6 +13,7 @@ struct StorageSpeedAIRuntime : StorageBase {
   FIELD(aIName, Saved<std::string>);
   FIELD(aIHeadID, Saved<int32_t>);
   FIELD(aIListBuffTime, StorageList<int32_t>);  // unused
+  FIELD(aIKind, Saved<int32_t>);                // its row
 };
 
 struct StorageSpeedRaceActivity : StorageBase {
