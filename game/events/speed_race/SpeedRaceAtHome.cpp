@@ -3,7 +3,7 @@
 #include "game/core/Format.h"
 #include "game/events/speed_race/SpeedRaceActivityModel.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"

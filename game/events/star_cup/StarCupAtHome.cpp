@@ -5,7 +5,7 @@
 #include "game/core/events/SceneEvents.h"
 #include "game/events/star_cup/RankListModel.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/rewards/flights/EffectManager.h"
 #include "game/ui/UIWindow.h"

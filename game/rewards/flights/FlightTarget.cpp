@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/config/ResourceId.h"
+#include "game/rewards/Rewards.h"
 #include "game/ui/UIWindow.h"
 #include "game/wallet/HotelItemModel.h"
 
@@ -34,8 +35,13 @@ Ref<SceneObject> FlightTarget::Find(FlightPlace place) {
   return foremost ? &foremost->Object() : nullptr;
 }
 
-FlightPlace FlightTarget::PlaceOf(int itemId) {
-  if (IsMergeItem(itemId)) return FlightPlace::RewardList;
+FlightPlace FlightTarget::PlaceOf(int itemId, RewardBoard board) {
+  if (IsMergeItem(itemId)) {
+    const FlightPlace way = board == RewardBoard::Plumbing ? FlightPlace::PlumbingBoard
+                            : board == RewardBoard::Easter ? FlightPlace::EasterBoard
+                                                           : FlightPlace::RewardList;
+    return Find(way) ? way : FlightPlace::RewardList;
+  }
   switch (HotelItemModel::Instance().GetItemTypeById(itemId)) {
     case eBoosterType::Diamond:
       return FlightPlace::Diamond;

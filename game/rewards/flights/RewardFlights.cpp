@@ -75,7 +75,7 @@ void TellArrival(int itemId) {
 
 void EffectManager::FlyRewards(int itemId, int count, EffectData flight) {
   constexpr float Linger = 0.36f, Pause = 0.045f, CounterIcon = 50;
-  const FlightPlace place = FlightTarget::PlaceOf(itemId);
+  const FlightPlace place = FlightTarget::PlaceOf(itemId, flight.board);
   const Look& look = LookOf(place);
   const int icons = std::clamp(count, 1, look.most);
   const bool cued = place != FlightPlace::Coin && place != FlightPlace::Diamond && place != FlightPlace::Experience;
