@@ -51,8 +51,7 @@ class SpeedRaceActivityModel : public Activity::ModelBase<SpeedRaceActivityModel
 
 // The paths of its windows.
 namespace SpeedRaceWindows {
-inline constexpr char Login[] = "EventLevelRace/EventRaceLogin", Main[] = "EventLevelRace/EventRaceMain",
-                      Rank[] = "EventLevelRace/EventRaceRank";
+inline constexpr char Login[] = "EventLevelRace/EventRaceLogin", Main[] = "EventLevelRace/EventRaceMain";
 }
 
 }  // namespace larkmoor

@@ -2,8 +2,8 @@
 #include "engine/ui/Text.h"
 #include "game/core/Format.h"
 #include "game/events/speed_race/SpeedRaceActivityModel.h"
-#include "game/flow/WorldCheckModel.h"
 #include "game/flow/HudEntry.h"
+#include "game/flow/WorldCheckModel.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
@@ -34,7 +34,7 @@ class RaceButton : public Component {
 
 REGISTER(
     HudEntry, .name = "SpeedRace", .type = ButtonType::SpeedRace, .icon = "speed_race/icon",
-    .shown = [] { return Model().IsActivityOpened() && !Model().Racers().empty(); },
+    .label = "UI_speedrun_title", .shown = [] { return Model().IsActivityOpened() && !Model().Racers().empty(); },
     .secondsLeft = [] { return Model().GetActivityLeftTime() / 1000; }, .tap = SpeedRaceActivityModel::OpenWindow,
     .look = "EventLevelRace/EventRaceButton",
     .refresh = [](SceneObject& button) { button.GetOrAdd<RaceButton>()->ShowPlace(); });

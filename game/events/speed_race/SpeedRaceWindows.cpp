@@ -20,6 +20,7 @@
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/TipBoxController.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {
@@ -150,7 +151,7 @@ class SpeedRaceMainUIController : public UIWindow {
   }
 
   void GoOn() {
-    if (prize_) UIManager::Instance().OpenWindow(SpeedRaceWindows::Rank, {prize_->items, Model().Place()});
+    if (prize_) UIManager::Instance().OpenWindow(UINameConst::SpeedRaceRewardUI, {prize_->items, Model().Place()});
     prize_.reset();
     Leave();
   }
@@ -193,6 +194,6 @@ class SpeedRaceRewardUIController : public UIWindow {
   std::optional<WonPrize> prize_;
   int place_ = 0;
 };
-REGISTER_WINDOW(SpeedRaceRewardUIController, SpeedRaceWindows::Rank, Rewards::Items{{101, 20}, {601, 1}}, 1);
+REGISTER_WINDOW(SpeedRaceRewardUIController, UINameConst::SpeedRaceRewardUI, Rewards::Items{{101, 20}, {601, 1}}, 1);
 
 }  // namespace larkmoor
