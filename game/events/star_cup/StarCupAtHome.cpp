@@ -8,6 +8,7 @@
 #include "game/flow/WorldCheckModel.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/rewards/flights/EffectManager.h"
+#include "game/shop/offers/Offers.h"
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {
@@ -16,7 +17,8 @@ namespace {
 RankListModel& Cup() { return RankListModel::Instance(); }
 
 Routine CheckRankList() {
-  if (Cup().IsActivityOpened() && Cup().IsNextSubActivityCanStart() && Cup().CanPopStartActivityWnd())
+  if (!Offers::MayOpenByItself() || !Cup().IsActivityOpened()) co_return;
+  if (Cup().IsNextSubActivityCanStart() && Cup().CanPopStartActivityWnd())
     co_await WorldCheckModel::Show(Cup().PopStartActivityWnd());
 }
 
