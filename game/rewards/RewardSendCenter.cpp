@@ -39,6 +39,11 @@ const struct {
      MergeItemChangeCookingRace,
      GameEventCookingRaceEnd,
      {{"ActivityId", 0}, {"Rank", 2}}},
+    {"OPS_EVENT_TYPE_SYNTHESISTASK",
+     ItemChangeReason::Synthesistask,
+     MergeItemChangeSynthesis,
+     GameEventSynthesisStepFinish,
+     {{"ID", 0}}},
 };
 
 RewardOrigin ReportClaim(const StorageRewardSendCenter& reward) {

@@ -5,7 +5,6 @@
 #include "game/flow/HudEntry.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/sdk/analytics/HotelBI.h"
-#include "game/shop/offers/Offers.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 
@@ -41,8 +40,8 @@ REGISTER(
     .refresh = [](SceneObject& button) { button.GetOrAdd<RaceButton>()->ShowPlace(); });
 REGISTER(HomeCheck, "WorldCheckModel.CheckFinishSpeedRace", CheckFinishSpeedRace);
 REGISTER(HomeCheck, "WorldCheckModel.CheckSpeedRaceLogin",
-         [] { return WorldCheckModel::ShownIf(Offers::MayOpenByItself() && Model().TryPopLoginUI()); });
+         [] { return WorldCheckModel::ShownIf(Model().TryPopLoginUI()); });
 REGISTER(HomeCheck, "WorldCheckModel.CheckSpeedRaceMain",
-         [] { return WorldCheckModel::ShownIf(Offers::MayOpenByItself() && Model().TryPopMainUI()); });
+         [] { return WorldCheckModel::ShownIf(Model().TryPopMainUI()); });
 
 }  // namespace larkmoor

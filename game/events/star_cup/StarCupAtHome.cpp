@@ -8,7 +8,6 @@
 #include "game/flow/WorldCheckModel.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/rewards/flights/EffectManager.h"
-#include "game/shop/offers/Offers.h"
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {
@@ -17,8 +16,7 @@ namespace {
 RankListModel& Cup() { return RankListModel::Instance(); }
 
 Routine CheckRankList() {
-  if (!Offers::MayOpenByItself() || !Cup().IsActivityOpened()) co_return;
-  if (Cup().IsNextSubActivityCanStart() && Cup().CanPopStartActivityWnd())
+  if (Cup().IsActivityOpened() && Cup().IsNextSubActivityCanStart() && Cup().CanPopStartActivityWnd())
     co_await WorldCheckModel::Show(Cup().PopStartActivityWnd());
 }
 
