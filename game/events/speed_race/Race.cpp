@@ -49,7 +49,7 @@ int Race::SecondsFor(int kind, int place) const {
   const RaceAIGlobal& rules = Rules();
   const int added[Boosts] = {rules.ItemBuffValue, rules.StartBuffValue, rules.RelifeBuffValue, rules.ComboBuffValue};
   int sum = Whole;
-  for (int boost = 0; boost < Boosts; ++boost) sum += slowed_[boost] ? added[boost] : 0;
+  for (int boost = 0; boost < Boosts; ++boost) sum += run_.slowedBy >> boost & 1 ? added[boost] : 0;
   if (run_.playerCompeleteCount == 0) sum += rules.CompletionBuff;
   if (HotelSave().racePlayerLastRank == 0) sum += rules.FirstRacebuff;
   if (place - run_.playerRank >= rules.SubRank) sum -= rules.SubRankBuff;
@@ -93,7 +93,7 @@ bool Race::PassLevel() {
 void Race::OnBoost(Boost boost) {
   const RaceAIGlobal& rules = Rules();
   const int rates[Boosts] = {rules.ItemBuffRate, rules.StartBuffRate, rules.RelifeBuffRate, rules.ComboBuffRate};
-  slowed_[boost] |= GameRandom().Int(0, Whole) < rates[boost];
+  if (GameRandom().Int(0, Whole) < rates[boost]) run_.slowedBy = run_.slowedBy | 1 << boost;
 }
 
 // Who has passed more levels goes first; of equals, who was first there, and so stood before the other already.

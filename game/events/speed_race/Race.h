@@ -1,5 +1,4 @@
 #pragma once
-#include <array>
 #include <string>
 #include <vector>
 
@@ -7,10 +6,9 @@ namespace larkmoor {
 
 struct StorageSpeedRaceActivity;
 
-// Four rivals and the player, each on the way through the same number of hotel levels. It stands in the save, apart
-// from what slows the rivals, which is forgotten when the game closes.
+// Four rivals and the player, each on the way through the same number of hotel levels. All of it stands in the save:
 //
-//   Race race(run, slowed);
+//   Race race(run);
 //   race.Begin();         // nothing if it has begun
 //   race.Play(5);         // for so many seconds
 //   race.PassLevel();     // the player
@@ -18,8 +16,7 @@ class Race {
  public:
   static constexpr int Opponents = 4, Player = 0;  // rivals are 1 to 4
 
-  enum Boost { InLevel, BeforeLevel, SecondChance, WinsInARow, Boosts };
-  using Slowed = std::array<bool, Boosts>;
+  enum Boost { InLevel, BeforeLevel, SecondChance, WinsInARow, Boosts };  // of the player; each may slow the rivals
 
   struct Racer {
     int id = Player;
@@ -29,7 +26,7 @@ class Race {
     bool IsPlayer() const { return id == Player; }
   };
 
-  Race(StorageSpeedRaceActivity& run, Slowed& slowed) : run_(run), slowed_(slowed) {}
+  explicit Race(StorageSpeedRaceActivity& run) : run_(run) {}
 
   void Begin();
   bool Play(int seconds);  // whether a rival has passed a level
@@ -46,7 +43,6 @@ class Race {
   void Rank();
 
   StorageSpeedRaceActivity& run_;
-  Slowed& slowed_;
 };
 
 }  // namespace larkmoor

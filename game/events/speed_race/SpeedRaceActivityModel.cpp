@@ -63,15 +63,14 @@ void SpeedRaceActivityModel::OnUpdate() {
   constexpr int Step = 5;
   if (state() != Activity::State::Open) return;
   if (!Run()) {
-    slowed_ = {};
-    Race(Runs().GetOrAdd(StorageKey()), slowed_).Begin();
+    Race(Runs().GetOrAdd(StorageKey())).Begin();
     HotelBI::SendGameEvent(HotelEventType::GameEventSpeedrunStart, {Race::LineUp()});
   }
-  for (sincePlayed_ += GameClock().Delta(); sincePlayed_ >= Step; sincePlayed_ -= Step) TheRace().Play(Step);
+  for (sincePlayed_ += GameClock().Delta(); sincePlayed_ >= Step; sincePlayed_ -= Step) Race(*Run()).Play(Step);
 }
 
 std::vector<Race::Racer> SpeedRaceActivityModel::Racers() const {
-  return Run() ? TheRace().Racers() : std::vector<Race::Racer>();
+  return Run() ? Race(*Run()).Racers() : std::vector<Race::Racer>();
 }
 int SpeedRaceActivityModel::Levels() const { return Run() ? *Run()->totalCompletcOunt : 0; }
 int SpeedRaceActivityModel::Done() const { return Run() ? *Run()->playerCompeleteCount : 0; }
@@ -80,11 +79,11 @@ int SpeedRaceActivityModel::TakeNewSteps() { return std::exchange(newSteps_, 0);
 bool SpeedRaceActivityModel::IsFinished() const { return Run() && Run()->finished; }
 
 void SpeedRaceActivityModel::OnLevelPass() {
-  if (state() == Activity::State::Open && Run()) newSteps_ = TheRace().PassLevel();
+  if (state() == Activity::State::Open && Run()) newSteps_ = Race(*Run()).PassLevel();
 }
 
 void SpeedRaceActivityModel::OnBoost(Race::Boost boost) {
-  if (Run()) TheRace().OnBoost(boost);
+  if (Run()) Race(*Run()).OnBoost(boost);
 }
 
 const SpeedRace::RaceRewardConfig* SpeedRaceActivityModel::FindRankRewardConfig(int place) const {
@@ -122,7 +121,7 @@ void SpeedRaceActivityModel::OpenWindow() {
 }
 
 void SpeedRaceActivityModel::SetDone(int racerId, int levels) {
-  if (Run()) TheRace().SetDone(racerId, levels);
+  if (Run()) Race(*Run()).SetDone(racerId, levels);
 }
 
 }  // namespace larkmoor

@@ -39,11 +39,9 @@ class SpeedRaceActivityModel : public Activity::ModelBase<SpeedRaceActivityModel
 
  private:
   StorageSpeedRaceActivity* Run() const;  // none before it begins
-  Race TheRace() const { return {*Run(), slowed_}; }
   void OnLevelPass();
   void OnBoost(Race::Boost boost);
 
-  mutable Race::Slowed slowed_{};
   int newSteps_ = 0;
   float sincePlayed_ = 0;
   bool invited_ = false, reminded_ = false;

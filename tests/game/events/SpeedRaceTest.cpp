@@ -11,8 +11,7 @@ namespace {
 
 struct Driver : EventPlayer {
   StorageSpeedRaceActivity run;
-  Race::Slowed slowed{};
-  Race race{run, slowed};
+  Race race{run};
 
   int PlaceOf(int racer) const {
     for (const auto& each : race.Racers()) {
