@@ -15,6 +15,7 @@
 #include "game/rewards/flights/EffectManager.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
+#include "game/shop/offers/Offers.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 
@@ -78,7 +79,8 @@ class FeastBar : public Component {
 Ref<FeastBar> bar;
 
 Routine CheckSynthesisTask() {
-  if (Feast().TakeDailyPop()) co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow(FeastWindows::Main));
+  if (Offers::MayOpenByItself() && Feast().TakeDailyPop())
+    co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow(FeastWindows::Main));
 }
 
 void ShowBar(const Ref<SceneObject>& place) {
