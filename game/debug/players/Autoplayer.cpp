@@ -49,6 +49,15 @@ struct Habit {
   std::vector<std::string_view> parts;
   Routine (*play)() = nullptr;
 };
+
+Routine GiveAName() {
+  const std::string window = UIManager::Instance().FocusPath();
+  co_await Hand::Touch(Hand::PartOf(window, "Root/InputField"));
+  GameInput().Type("Robin");
+  co_await Frames{2};
+  co_await Hand::Touch(Hand::PartOf(window, "Root/ContinueButton"));
+}
+
 const Habit Habits[] = {
     {"PrivacyPolicy/PrivacyPolicy", {"Root/Answers/AgreeButton"}},
     {"VexloUI/Common/Notice", {"Root/MiddleGroup/ButtonGroup/YesButton"}},
@@ -69,6 +78,8 @@ const Habit Habits[] = {
     {UINameConst::LevelResult, {"Root/ButtonGroup/ContinueButton"}},
     {UINameConst::LevelFail, {"Root/ButtonGroup/UpgradeButton"}},
     {"VexloUI/GameUI/RavadIvodUI", {}},
+    {"EventMarchCooking2022/MergeClaimEnterName", {}, GiveAName},
+    {"EventMarchCooking2022/UIMain", {}, RoomPlayer::CookADish},
 };
 
 // In any other window the first of these is tapped, wherever it stands; without one, the back key is pressed.
