@@ -36,8 +36,19 @@ bool BringMerges() {
   return true;
 }
 
+void Report(CommonOpsEventAction action, const ReportParams& params = {}) {
+  BIManager::SendCommonOpsEvent(Cooking().ActivityType(), Cooking().ActivityId(), action, params);
+}
+
+void ReportEntry() {
+  static bool reported = false;
+  if (!reported && Cooking().IsActivityActive()) Report(CommonOpsEventAction::ShowEntry);
+  reported |= Cooking().IsActivityActive();
+}
+
 // Shows the way into the kitchen.
 Routine Check() {
+  if (Cooking().TakeEnd()) Report(CommonOpsEventAction::Finish, {Cooking().Board().Place()});
   HotelWorldGuideManager& guides = HotelWorldGuideManager::Instance();
   if (!Cooking().IsActivityOpened() || guides.IsFinished(WorldGuide_MarchCooking2022_2) ||
       guides.IsFinished(WorldGuide_MarchCooking2022_3))
@@ -53,6 +64,7 @@ REGISTER(
     HudEntry, .name = "MarchCooking2022", .type = ButtonType::MarchCooking2022, .icon = "cooking/icon",
     .label = "cooking_title", .shown = [] { return Cooking().IsActivityActive(); }, .secondsLeft = SecondsLeft,
     .badge = [] { return Cooking().WaitingBags(); }, .tap = Enter);
+REGISTER(OnHudOpen, ReportEntry);
 REGISTER(HomeCheck, "MarchCooking2022.Model.Check", Check);
 REGISTER(AfterMergeStep, 4, BringMerges);
 REGISTER(

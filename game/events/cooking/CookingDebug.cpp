@@ -92,6 +92,11 @@ REGISTER(DebugCfg, Tab, "显示ai需要的往期数据", "show cooking results",
     text += Format("{0}: #{1}, {2} points\n", number, *result.rank, *result.score);
   call.Show(text.empty() ? "none yet" : text);
 });
+REGISTER(DebugCfg, Tab, "计算AI时间偏移(H)", "let cooks play on", "hours", [](DebugCall& call) {
+  const int64_t time = call.Int(1) * 3600 * Activity::Second;
+  for (auto [id, cook] : Run(call).rankData.runTimeAIList) cook.lastTime -= time;
+  StartAnew(call);
+});
 REGISTER(DebugCfg, Tab, "显示当前排名奖励", "show cooking prize", "", [](DebugCall& call) {
   Run(call);
   const int place = Model::Instance().Board().FinalPlace();

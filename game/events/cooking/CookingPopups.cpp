@@ -132,8 +132,12 @@ class UIHelp : public UIWindow {
 };
 REGISTER_WINDOW(UIHelp, Help);
 
-// Announces the event. Nothing opens it by itself.
+// Announces the event, and then shows the way. Nothing opens it by itself.
 class UINotice : public UIWindow {
+  void OnCloseWindow(bool) override {
+    HotelWorldGuideManager::Instance().CheckGuide(HotelWorldGuideStepEnum::WorldGuide_MarchCooking2022_1);
+  }
+
   void PrivateAwake() override {
     BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/BtOk", {this, [this] {

@@ -260,6 +260,12 @@ bool Model::OpenChest(Callback<> then) {
   return true;
 }
 
+bool Model::TakeEnd() {
+  if (!IsActivityInReward() || Run()->rankData.haveReward) return false;
+  Run()->rankData.haveReward = true;
+  return true;
+}
+
 Leaderboard Model::Board() const {
   auto& run = *Run();
   return {.tables = Tables().Rank,
