@@ -9,6 +9,7 @@
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/merge/view/MergeBadge.h"
+#include "game/rewards/PrizeSource.h"
 #include "game/sdk/analytics/BIManager.h"
 #include "game/ui/UIManager.h"
 
@@ -34,6 +35,13 @@ bool BringMerges() {
   FlyMerges(merges, Assets::Get<Sprite>("cooking/bag"), hud->GetButton(ButtonType::MarchCooking2022),
             [] { EventDispatcher::DispatchEvent(Events::NextCall); });
   return true;
+}
+
+bool GivesPrize(int showroomItem) {
+  return Cooking().IsActivityOpened() &&
+         std::ranges::any_of(MarchCooking2022ConfigManager::Instance().Rank.RankRewardList, [&](const auto& prize) {
+           return std::ranges::count(prize.ExhibitionRewardIds, showroomItem) > 0;
+         });
 }
 
 void Report(CommonOpsEventAction action, const ReportParams& params = {}) {
@@ -67,6 +75,7 @@ REGISTER(
 REGISTER(OnHudOpen, ReportEntry);
 REGISTER(HomeCheck, "MarchCooking2022.Model.Check", Check);
 REGISTER(AfterMergeStep, 4, BringMerges);
+REGISTER(PrizeSource, .gives = GivesPrize, .open = Enter);
 REGISTER(
     MergeBadge, .order = 2, .icon = "cooking/icon", .count = [] { return int(Cooking().IsActivityOpened()); });
 

@@ -12,10 +12,10 @@
 #include "game/flow/SceneFsm.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/merge/view/MergeBadge.h"
+#include "game/rewards/PrizeSource.h"
 #include "game/rewards/flights/EffectManager.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
-#include "game/shop/offers/Offers.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 
@@ -24,11 +24,13 @@ namespace {
 
 SynthesisTaskModel& Feast() { return SynthesisTaskModel::Instance(); }
 
+void OpenTable() { UIManager::Instance().OpenWindow(FeastWindows::Main); }
+
 // Its bar beside the play button. What was merged on the board flies in here, and a full bar waits for a tap.
 class FeastBar : public Component {
  public:
   void OnWake() override {
-    Object().Find<Button>("BG")->onClick.Set([] { UIManager::Instance().OpenWindow(FeastWindows::Main); });
+    Object().Find<Button>("BG")->onClick.Set(OpenTable);
     Object().Find<Button>("TipsBtn")->onClick.Set(this, &FeastBar::OnClickTips);
     EventDispatcher::Instance().AddEventListener(Events::MergeChangeReward, this, [this] { Serve({}); });
   }
@@ -79,8 +81,7 @@ class FeastBar : public Component {
 Ref<FeastBar> bar;
 
 Routine CheckSynthesisTask() {
-  if (Offers::MayOpenByItself() && Feast().TakeDailyPop())
-    co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow(FeastWindows::Main));
+  if (Feast().TakeDailyPop()) co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow(FeastWindows::Main));
 }
 
 void ShowBar(const Ref<SceneObject>& place) {
@@ -97,5 +98,7 @@ REGISTER(AfterMergeStep, 3, [] { return bar && bar->Serve([] { EventDispatcher::
 REGISTER(
     MergeBadge, .order = 1, .icon = "feast/icon", .count = [] { return Feast().MergesCount(); });
 FILL_HOOK(ShowHudProgress, ShowBar);
+REGISTER(
+    PrizeSource, .gives = [](int item) { return Feast().GivesPrize(item); }, .open = OpenTable);
 
 }  // namespace larkmoor
