@@ -82,6 +82,7 @@ const Habit Habits[] = {
     {"RankList/MergeRankingListWaiting", {}, GiveAName},
     {"EventMarchCooking2022/MergeClaimEnterName", {}, GiveAName},
     {"EventLevelRace/EventRaceLogin", {"Root/PlayButton"}},
+    {"EventMarchCooking2022/UIMain", {}, RoomPlayer::CookADish},
 };
 
 // In any other window the first of these is tapped, wherever it stands; without one, the back key is pressed.

@@ -16,4 +16,7 @@ engine::Routine OnTheMap();
 engine::Routine BuyAnUpgrade();
 engine::Routine OpenTheParcel();
 
+// In the kitchen of the cook-off: cooks whatever is ready, and then leaves.
+engine::Routine CookADish();
+
 }  // namespace larkmoor::RoomPlayer
