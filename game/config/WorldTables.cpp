@@ -13,7 +13,9 @@ namespace larkmoor {
 const std::vector<TableRoom>& HotelWorldMapConfig::HomeRoomList() const {
   static const auto roomsOfMaps = [] {
     std::map<int, std::vector<TableRoom>> maps;
-    for (TableRoom& room : TableManager::GetTable<TableRoom>()) maps[room.mapId].push_back(std::move(room));
+    for (TableRoom& room : TableManager::GetTable<TableRoom>()) {
+      if (!room.IsActivityRoom && !room.IsExhibitionRoom) maps[room.mapId].push_back(std::move(room));
+    }
     return maps;
   }();
   static const std::vector<TableRoom> none;

@@ -36,7 +36,7 @@ bool Produces(const MergeItem& item) { return item.Output_amount > 0 && item.One
 // Those that orders lead through; a season's room has none.
 std::vector<TableRoom> Rooms() {
   auto rooms = TableManager::GetTable<TableRoom>();
-  std::erase_if(rooms, [](const TableRoom& room) { return room.IsActivityRoom; });
+  std::erase_if(rooms, [](const TableRoom& room) { return room.IsActivityRoom || room.IsExhibitionRoom; });
   return rooms;
 }
 
@@ -370,6 +370,8 @@ void CheckFrom(const Task& task, Stock stock, std::set<int>& reached) {
     CheckFrom(*next, stock, reached);
   }
 }
+
+// Those of events have no orders.
 
 }  // namespace
 
