@@ -18,8 +18,10 @@
 #include "game/debug/players/RoomPlayer.h"
 #include "game/events/daily/OnlineRewardsModel.h"
 #include "game/flow/SceneFsm.h"
+#include "game/home/decorating/ChoicePanel.h"
 #include "game/merge/view/MergeBoard.h"
 #include "game/sdk/network/APIManager.h"
+#include "game/showroom/UIMainHome.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
 #include "game/wallet/HotelEnergyModel.h"
@@ -64,6 +66,8 @@ const Habit Habits[] = {
     {"Merge/MergeTask", {}, BoardPlayer::FillAnOrder},
     {"Merge/MergeLevelTips", {"Root/Button"}},
     {OnlineRewardsModel::Window, {}, RoomPlayer::OpenTheParcel},
+    {Exhibition::UIMainHome::Path, {}, RoomPlayer::InTheShowroom},
+    {ShowroomPanel, {}, RoomPlayer::InTheShowroom},
     {"Merge/MergeWarning", {"Root/Button"}},
     {"Home/UIDecorationNodeUnlock", {"Root/Unlock"}},
     {"Home/ADSRewardUI", {"Prompt/RewardButton/Button"}},
