@@ -24,7 +24,7 @@ CHECK_TABLES(Columns) {
       }
       std::set<std::string> known;
       for (const engine::Field& column : (*table)->RowType().fields) known.emplace(column.name);
-      std::set<int64_t> ids;
+      std::set<std::string> ids;
       place_ = {NameOf(**table)};
       for (const engine::Json& row : rows.Items()) {
         if (place_.number == (*table)->Count()) break;
@@ -33,8 +33,10 @@ CHECK_TABLES(Columns) {
           Need(known.contains(column.key), "nobody knows a column " + column.key);
         const std::string_view id = place_.row.type->fields.front().name;
         if (id.ends_with("Id") || id.ends_with("_id")) {
-          const bool many = id == "ChapterId" || id == "LevelId" || id == "ItemId";
-          Need(many || ids.insert(row[id].AsInt()).second, "there is another row with this id");
+          // The egg hunt has a row for each way to paint an egg.
+          const bool many = id == "ChapterId" || id == "LevelId" || id == "ItemId" ||
+                            place_.table.ends_with("eventmergeeaster.json, mergeitem");
+          Need(many || ids.insert(row[id].Text()).second, "there is another row with this id");
         }
       }
       place_ = {};

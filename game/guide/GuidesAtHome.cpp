@@ -4,7 +4,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/HotelConst.h"
 #include "game/core/events/SceneEvents.h"
-#include "game/events/board/MergePlumbingModel.h"
+#include "game/events/plumbing/MergePlumbingModel.h"
 #include "game/flow/UnlockManager.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/guide/WorldGuideManager.h"

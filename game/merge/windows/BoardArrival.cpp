@@ -3,7 +3,7 @@
 #include "game/config/HotelConfigManager.h"
 #include "game/core/AppConst.h"
 #include "game/core/HotelConst.h"
-#include "game/events/board/MergePlumbingModel.h"
+#include "game/events/plumbing/MergePlumbingTaskManager.h"
 #include "game/flow/UnlockManager.h"
 #include "game/guide/WorldGuideManager.h"
 #include "game/home/story/DialogueModel.h"
@@ -47,7 +47,7 @@ void OfferMainGuides() {
 void OfferPlumbingGuide() {
   constexpr int BeginnersMerges = 9;
   if (MergeManager::Instance().counters.GetMergeCount() <= BeginnersMerges &&
-      !MergePlumbingModel::Instance().IsFinishFirstTask()) {
+      !MergePlumbingTaskManager::Instance().IsFinishFirstTask()) {
     Offer(MergePlumbingCombine1, false);
   }
 }

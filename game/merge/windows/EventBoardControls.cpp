@@ -1,8 +1,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdLogicManager.h"
-#include "game/events/board/EasterModel.h"
-#include "game/events/board/MergePlumbingModel.h"
+#include "game/events/egg_hunt/EasterModel.h"
+#include "game/events/plumbing/MergePlumbingModel.h"
 #include "game/merge/board/BoardClock.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/windows/MergeMainController.h"
@@ -43,19 +43,22 @@ class EventBoardControls : public Component {
       plumbing_->Find<Text>("Level")->SetText(std::to_string(plumbing.GetPlumbingLevel()));
       easter_->Find("redPoint")->SetActive(easter.IsHaveAvailabeTaskProgressAwards());
       co_await Seconds{1};
-      if (MergeManager::Instance().boardType() != board_) co_return;  // the player is leaving
+      if (Window()->uiAnimateType() == MergeMainController::AnimateType::hide) co_return;  // the player is leaving
       over = board_ == BoardType::plumbing ? TellIfOver(plumbing, "note_plumb_noticetext")
                                            : TellIfOver(easter, "Easter_EventEnd");
       if (board_ == BoardType::easter) ShowEasterBubble(!over && IsEasterBubbleDue());
     }
   }
 
+  Ref<MergeMainController> Window() const { return Object().GetAbove<MergeMainController>(); }
+
+  // A next run takes the board away as it begins.
   template <class Event>
   bool TellIfOver(Event& event, const char* text) {
-    if (event.IsActivityOpened()) return false;
-    const Callback<> goHome(Object().GetAbove<MergeMainController>().Get(), &MergeMainController::OnClickBackBtn);
+    if (event.IsActivityOpened() && MergeManager::Instance().boardType() == board_) return false;
+    const Callback<> goHome(Window().Get(), &MergeMainController::OnClickBackBtn);
     CommonUtils::OpenCommonConfirmWindow({.DescString = text, .OKCallback = goHome, .HasCloseButton = false});
-    BIManager::SendCommonOpsEvent(event.GetActivityType(), event.ActivityId(), CommonOpsEventAction::Finish);
+    BIManager::SendCommonOpsEvent(event.ActivityType(), event.ActivityId(), CommonOpsEventAction::Finish);
     return true;
   }
 

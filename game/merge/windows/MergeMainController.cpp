@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/ads/DailyRVModel.h"
+#include "game/config/ConfigSprite.h"
 #include "game/flow/BlurBackground.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/UnlockManager.h"
@@ -14,6 +15,7 @@
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/story/DialogueModel.h"
 #include "game/hotel/level/ClientMgr.h"
+#include "game/merge/board/BoardKind.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeEvent.h"
 #include "game/merge/board/MergeManager.h"
@@ -100,6 +102,7 @@ void MergeMainController::PrivateAwake() {
 }
 
 void MergeMainController::OnOpenWindow(const OpenArgs&) {
+  GetItem<Image>("Root/BG")->sprite = ConfigSprite(Model().Kind().Looks().backdrop);
   ClientMgr::Instance().IsInTheGame = true;
   BIDataCollectManager::Instance().SaveTotalLife();
   if (std::exchange(DialogueModel::Instance().iscontinuousEnterGame, false)) {
@@ -165,7 +168,6 @@ void MergeMainController::FadeStoreroom(float alpha, float seconds) {
 void MergeMainController::OnClickBackBtn() {
   const HotelWorldGuideManager& guides = HotelWorldGuideManager::Instance();
   if (guides.IsInForceGuideDuration() || guides.IsRunning() || slide_ == AnimateType::hide) return;
-  Model().RefreshBoard(BoardType::defaultBoard);
   PlayUIAnimation(AnimateType::hide);
   CurrencyUtils::Show(TopCurrencyType::None, false, true);
   SceneFsm::Instance().ChangeSceneWithBlurEffect(SceneType::Home, {}, {}, {1});

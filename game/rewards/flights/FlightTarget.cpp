@@ -2,7 +2,9 @@
 
 #include <vector>
 
+#include "game/config/GameConfigManager.h"
 #include "game/config/ResourceId.h"
+#include "game/rewards/Rewards.h"
 #include "game/ui/UIWindow.h"
 #include "game/wallet/HotelItemModel.h"
 
@@ -68,10 +70,22 @@ FlightPlace FlightTarget::PlaceOf(int itemId) {
     case eBoosterType::ExhibitionItem:
       return FlightPlace::Showroom;
     case eBoosterType::EasterEgg:
+    case eBoosterType::PlumbingStar:
       return FlightPlace::Bag;
     default:
       return FlightPlace::PlayButton;
   }
+}
+
+FlightPlace FlightTarget::PlaceAtHome(int itemId) {
+  const GameConfigManager& tables = GameConfigManager::Instance();
+  const MergeItem* item = tables.MergeItemList.Find(itemId);
+  const MergeLine* line = item ? tables.MergeLineList.Find(item->In_ine) : nullptr;
+  const auto board = RewardBoard(line ? line->Board : 0);
+  const eBoosterType kind = HotelItemModel::Instance().GetItemTypeById(itemId);
+  if (board == RewardBoard::Plumbing || kind == eBoosterType::PlumbingStar) return FlightPlace::PlumbingDays;
+  if (board == RewardBoard::Easter || kind == eBoosterType::EasterEgg) return FlightPlace::EggHunt;
+  return FlightPlace::PlayButton;
 }
 
 }  // namespace larkmoor

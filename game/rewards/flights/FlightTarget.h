@@ -10,6 +10,7 @@ ENUM(FlightPlace,
   Energy, Coin, Diamond, Star, Experience,  // the counters
   PlayButton,                               // on the home screen: takes whatever finds no place of its own
   RewardList, Bag, MergeDouble,             // beside the merge board
+  PlumbingDays, EggHunt,                    // their buttons on the home screen, for what belongs to their boards
   Portrait, Showroom,
   Booster601, Booster602, Booster603, Booster604, Booster605)
 // clang-format on
@@ -25,6 +26,7 @@ class FlightTarget : public Component {
   FIELD(place, FlightPlace) = FlightPlace::PlayButton;
 
   static FlightPlace PlaceOf(int itemId);
+  static FlightPlace PlaceAtHome(int itemId);       // while that isn't shown
   static Ref<SceneObject> Find(FlightPlace place);  // none if none is shown
 
   void OnEnable() override;

@@ -43,9 +43,10 @@ const Look& LookOf(FlightPlace place) {
   return look == std::end(Currencies) ? Things : *look;
 }
 
-void Aim(EffectData& flight, FlightPlace place, const Look& look) {
+void Aim(EffectData& flight, int itemId, const Look& look) {
   if (flight.destPos || flight.endTrans) return;
-  flight.endTrans = FlightTarget::Find(place);
+  flight.endTrans = FlightTarget::Find(FlightTarget::PlaceOf(itemId));
+  if (!flight.endTrans) flight.endTrans = FlightTarget::Find(FlightTarget::PlaceAtHome(itemId));
   if (!flight.endTrans) flight.endTrans = FlightTarget::Find(look.place);
   if (!flight.endTrans) flight.destPos = look.unseen;
 }
@@ -80,7 +81,7 @@ void EffectManager::FlyRewards(int itemId, int count, EffectData flight) {
   const int icons = std::clamp(count, 1, look.most);
   const bool cued = place != FlightPlace::Coin && place != FlightPlace::Diamond && place != FlightPlace::Experience;
 
-  Aim(flight, place, look);
+  Aim(flight, itemId, look);
   const Vec2 goal = flight.destPos ? *flight.destPos : flight.endTrans->WorldPosition();
   flight.sprite = Rewards::Icon(itemId);
   if (!flight.sprite) return SetEndCallback(0, std::move(flight.action));
