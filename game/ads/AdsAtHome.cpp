@@ -3,8 +3,8 @@
 #include "game/ads/AdTaskManager.h"
 #include "game/ads/DailyRVModel.h"
 #include "game/ads/WatchVideoTaskModel.h"
+#include "game/flow/HudEntry.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/hud/HudEntry.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/ui/UIManager.h"
 
@@ -46,7 +46,7 @@ REGISTER(HomeCheck, "WorldCheckModel.CheckAdTaskPop",
          [] { return WorldCheckModel::ShownIf(Shop().ShouldAutoPopAdTask()); });
 
 REGISTER(
-    HudEntry, .name = "RewardVideoButton", .side = HudSide::Left, .type = ButtonType::AdTask, .icon = "icons/video",
+    HudEntry, .name = "RewardVideoButton", .side = HudSide::Right, .type = ButtonType::AdTask, .icon = "icons/video",
     .label = "ads_videos_button", .shown = [] { return Videos().IsInit() && Videos().IsRVUnlocked(); },
     .badge = VideosWaiting, .window = WatchVideoTaskModel::Window,
     .tap = [] { UIManager::Instance().OpenWindow(WatchVideoTaskModel::Window, UIWindowType::Normal); },

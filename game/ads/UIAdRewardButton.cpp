@@ -4,7 +4,7 @@
 
 #include "game/ads/AdPlacementMonitor.h"
 #include "game/core/TickManager.h"
-#include "game/events/daily/PrivilegeCardModel.h"
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/ui/Dialogs.h"
 
 namespace larkmoor {

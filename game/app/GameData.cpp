@@ -10,20 +10,13 @@
 #include "game/config/remote/ConfigHubManager.h"
 #include "game/config/remote/PiggyBankConfigManager.h"
 #include "game/config/remote/UserGroupModel.h"
-#include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/daily/OnlineRewardsModel.h"
 #include "game/events/frame/ActivityModel.h"
-#include "game/events/races/SpeedRaceActivityModel.h"
-#include "game/events/seasons/EasterActivitModel.h"
-#include "game/events/seasons/SakuraActivityModel.h"
-#include "game/events/streaks/LevelRushActivityModel.h"
-#include "game/events/streaks/RecallModel.h"
-#include "game/events/streaks/WinStreakActivityModel.h"
 #include "game/flow/ControlCenterModel.h"
+#include "game/flow/LoadingStep.h"
 #include "game/flow/SceneFsm.h"
 #include "game/home/decorating/HotelAudioModel.h"
 #include "game/home/rooms/RoomManager.h"
-#include "game/home/showroom/PostCardModel.h"
 #include "game/hotel/reputation/HotelReputationModel.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/OrderRules.h"
@@ -34,18 +27,13 @@
 #include "game/shop/offers/SpecialPackModel.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/shop/store/windows/ShopControllerNew.h"
-#include "game/social/NewEventModel.h"
-#include "game/social/UserProfileModel.h"
 #include "game/ui/UIRoot.h"
 #include "game/wallet/ItemFragmentSubSystem.h"
 
 namespace larkmoor {
 namespace {
 
-enum class When {
-  Once,      // in the first pass of the loading screen, and in the first after each reload
-  EveryPass  // on the way to the login, and from there to the home
-};
+using enum LoadingStep::When;
 
 void InitConfigHub() {
   AdConfigManager::Instance().Init();
@@ -53,27 +41,16 @@ void InitConfigHub() {
   ConfigHubManager::Instance().Init();
 }
 
-void InitLevelEvents() {
-  RecallModel::Instance().Init();
-  BattlePassActivityModel::Instance().ClearCache();
-  EasterActivitModel::Instance().Init();
-  LevelRushActivityModel::Instance().Init();
-  SakuraActivityModel::Instance().Init();
-  WinStreakActivityModel::Instance().Init();
-  SpeedRaceActivityModel::Instance().Init();
-}
-
-void FetchSeasonRooms() {
-  EasterActivitModel::Instance().TryDownloadRoomRes();
-  SakuraActivityModel::Instance().TryDownloadRoomRes();
+// Those of the features that come and go.
+template <LoadingStep::When when>
+void RunRegistered() {
+  for (const LoadingStep& step : Registered<LoadingStep>()) {
+    if (step.when == when) Guarded(step.name, step.run);
+  }
 }
 
 // In this order: later ones may use what earlier ones have prepared. One that fails stops no other.
-constexpr struct {
-  std::string_view name;
-  void (*run)();
-  When when = When::Once;
-} Steps[] = {
+constexpr LoadingStep Steps[] = {
     {"pictures", [] { UIRoot::Instance().KeepPictures(); }},  // first: they are read while the others run
     {"patches", [] { HotPatchManager::Init(); }},
     {"tables", InitConfigs},
@@ -83,26 +60,23 @@ constexpr struct {
     {"the user group", [] { UserGroupModel::Instance().Init(); }},
     {"the config hub", InitConfigHub},
     {"the control center", ControlCenterModel::Init},
-    {"merge board", [] { MergeManager::Instance().Refresh(); }, When::EveryPass},
-    {"rooms", [] { RoomManager::Instance().Init(); }, When::EveryPass},
-    {"orders", OrderRules::CatchUp, When::EveryPass},
+    {"merge board", [] { MergeManager::Instance().Refresh(); }, EveryPass},
+    {"rooms", [] { RoomManager::Instance().Init(); }, EveryPass},
+    {"orders", OrderRules::CatchUp, EveryPass},
     {"reputation", [] { HotelReputationModel::Instance().Init(); }},
     {"fragments", [] { ItemFragmentSubSystem::Instance().ReLoadConfig(); }},
     {"the sounds of decorating", [] { HotelAudioModel::Instance(); }},
     {"purchases", [] { StoreModel::Instance().InitIAP(); }},
-    {"special packs", [] { SpecialPackModel::Instance().Init(); }, When::EveryPass},
-    {"the hotel's offers", [] { HotelSpecialOfferModel::Instance().Init(); }, When::EveryPass},
+    {"special packs", [] { SpecialPackModel::Instance().Init(); }, EveryPass},
+    {"the hotel's offers", [] { HotelSpecialOfferModel::Instance().Init(); }, EveryPass},
     {"the shop's templates", ShopControllerNew::InitPool},
-    {"sales", [] { StoreModel::Instance().RequestActivityInfosFromServer(); }, When::EveryPass},
+    {"sales", [] { StoreModel::Instance().RequestActivityInfosFromServer(); }, EveryPass},
     {"adverts", [] { AdLogicManager::Instance().Init(); }},
-    {"parcels", [] { OnlineRewardsModel::Instance().UpdateTime(); }, When::EveryPass},
-    {"postcards", [] { PostCardModel::Instance().Init(); }},
-    {"the profile", [] { UserProfileModel::Instance().Init(); }},
-    {"announcements", [] { NewEventModel::Instance().GetUpdateInfo(); }, When::EveryPass},
-    {"the events around levels", InitLevelEvents},
+    {"parcels", [] { OnlineRewardsModel::Instance().UpdateTime(); }, EveryPass},
+    {"events and friends, once", RunRegistered<Once>},
     {"live events", [] { Activity::Model::Instance().Init(); }},
-    {"their schedule", [] { Activity::Model::Instance().RequestActivityInfosFromServer(); }, When::EveryPass},
-    {"the seasons' rooms", FetchSeasonRooms, When::EveryPass},
+    {"their schedule", [] { Activity::Model::Instance().RequestActivityInfosFromServer(); }, EveryPass},
+    {"events and friends", RunRegistered<EveryPass>, EveryPass},
     {"the home's checks", InitHomeChecks},
 };
 
@@ -111,7 +85,7 @@ constexpr struct {
 void InitGameData() {
   const bool first = !std::exchange(SceneFsm::Instance().ClientInited, true);
   for (const auto& [name, run, when] : Steps) {
-    if (first || when == When::EveryPass) Guarded(name, run);
+    if (first || when == EveryPass) Guarded(name, run);
   }
 }
 

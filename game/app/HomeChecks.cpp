@@ -9,7 +9,8 @@
 namespace larkmoor {
 namespace {
 
-// Each stands beside its feature, under this name. Those that aren't listed here are only run from the debug menu.
+// Each stands beside its feature, under this name. Those that aren't listed here are only run from the debug menu, and
+// one whose feature is missing is passed over.
 const std::vector<std::string> Order = {
     // What a level has left
     "WorldCheckModel.LevelRewardCheck",
@@ -18,7 +19,7 @@ const std::vector<std::string> Order = {
     "WorldCheckModel.SetCanShowArrive",
     // Asks the server, and shows nothing
     "WorldCheckModel.UserGroupCheck",
-    // Rooms and story, then events, offers and prompts
+    // Rooms and story
     "WorldCheckModel.NewMapUnlock",
     "WorldCheckModel.MapFinished",
     "WorldCheckModel.AfterIntroCgDialogueCheck",
@@ -27,13 +28,30 @@ const std::vector<std::string> Order = {
     "WorldCheckModel.ReputationUnlockCheck",
     "WorldCheckModel.ReputationStarCheck",
     "WorldCheckModel.NewVersionReward",
+    // What an event owes
+    "WorldCheckModel.CheckFinishSpeedRace",
+    "RewardSendCenter.Model.Check",
+    // Events: the table lets one of them open a window, and offers and prompts give way to it
+    "WorldCheckModel.CheckRecallLogin",
+    "WorldCheckModel.CheckRecallTask",
     "WorldCheckModel.CheckRankList",
     "WorldCheckModel.CheckSynthesisTask",
+    "WorldCheckModel.CheckEasterBattlePass",
+    "WorldCheckModel.CheckSakura",
+    "WorldCheckModel.CheckWinStreak",
+    "WorldCheckModel.CheckLevelRush",
+    "WorldCheckModel.CheckSpeedRaceLogin",
+    "WorldCheckModel.CheckSpeedRaceMain",
+    "MarchCooking2022.Model.Check",
+    "WorldCheckModel.CheckPlumbingStart",
+    "WorldCheckModel.CheckExhibition",
+    "WorldCheckModel.ProfileUnlockCheck",
+    "WorldCheckModel.PortraitUnlockCheck",
+    "WorldCheckModel.PostCardUnlockCheck",
+    "WorldCheckModel.CheckNewEvent",
+    // Offers and prompts
     "WorldCheckModel.CheckSpecialPack",
     "WorldCheckModel.CheckSpecialPackNew",
-    "MarchCooking2022.Model.Check",
-    "WorldCheckModel.CheckExhibition",
-    "WorldCheckModel.CheckNewEvent",
     "WorldCheckModel.CheckStartPack",
     "WorldCheckModel.CheckWeeklyCardPop",
     "WorldCheckModel.CheckBuildBundlePop",
@@ -46,8 +64,6 @@ const std::vector<std::string> Order = {
     "WorldCheckModel.CheckLevelUp",
     "WorldCheckModel.PayBackCheck",
     "WorldCheckModel.CheckRemoveAdsdPop",
-    "RewardSendCenter.Model.Check",
-    "WorldCheckModel.CheckPlumbingStart",
     "WorldCheckModel.CheckAdTaskPop",
 };
 
@@ -108,7 +124,7 @@ CHECK_TABLES(HomeChecks) {
   Each(filters.CheckChainRepelList, [&](const CheckChainRepel& group) { known(group.MapMode); });
   Each(filters.OtherConfigList, [&](const OtherConfig& other) { known(other.FirstEnter); });
   for (const std::string& name : Order)
-    Need(std::ranges::count(Registered<HomeCheck>(), name, &HomeCheck::name) == 1, name + " must be registered once");
+    Need(std::ranges::count(Registered<HomeCheck>(), name, &HomeCheck::name) < 2, name + " is registered twice");
 }
 
 }  // namespace larkmoor

@@ -15,7 +15,6 @@
 #include "game/core/TimeScheduler.h"
 #include "game/core/events/OnlineEvents.h"
 #include "game/home/rooms/RoomManager.h"
-#include "game/home/showroom/ExhibitionModel.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/analytics/ReportQueue.h"
 #include "game/sdk/assets/VersionManager.h"
@@ -76,10 +75,7 @@ Routine LoadingController::Load() {
   load->Hold();
   co_await Until{[load] { return load->Failed() || load->Progress() >= 0.9f; }};
   done_ = NextSceneBuilt;
-  if (next_ == SceneType::Home) {
-    Exhibition::Model::Instance().Init();
-    RoomManager::Instance().PreloadRoom();
-  }
+  if (next_ == SceneType::Home) RoomManager::Instance().PreloadRoom();
   co_await NextFrame{};
   done_ = AllDone;
   co_await Until{[this] { return shown_ >= AllDone; }};

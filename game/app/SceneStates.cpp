@@ -5,9 +5,9 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
 #include "game/core/events/UIEvents.h"
-#include "game/events/seasons/SakuraHomeModel.h"
 #include "game/flow/LevelResVisiter.h"
 #include "game/flow/WorldCheckModel.h"
+#include "game/home/HomeHooks.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/JumpToRoomId.h"
 #include "game/home/rooms/Room.h"
@@ -76,8 +76,7 @@ void SceneFsmHome::Enter(const OpenArgs& args) {
   ClientMgr& hotel = ClientMgr::Instance();
   HotelMapModel& maps = HotelMapModel::Instance();
   hotel.IsStartPlay = false;
-  const bool fromSakura = args.IsTrue(1) && maps.GetActivityMapType(hotel.CurMapId()) == ActivityMapType::Sakura;
-  if (fromSakura && SakuraHomeModel::Instance().EnterSakuraRoomNoEffect()) return;
+  if (args.IsTrue(1) && HomeHooks::EnterRoomOfMap(maps.GetActivityMapType(hotel.CurMapId()))) return;
 
   RoomManager& rooms = RoomManager::Instance();
   const Room* room = rooms.GetRoom(JumpToRoomId());

@@ -4,10 +4,10 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/HotelConst.h"
 #include "game/core/events/SceneEvents.h"
-#include "game/events/plumbing/MergePlumbingModel.h"
 #include "game/flow/UnlockManager.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/GuideHooks.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/hotel/level/ClientMgr.h"
@@ -22,21 +22,28 @@ using Step = HotelWorldGuideStepEnum;
 
 HotelWorldGuideManager& Guides() { return HotelWorldGuideManager::Instance(); }
 
-Routine Ask(Step step, int value = HotelConst::MinLevelId) {
-  Guides().CheckGuide(step, value, false);
-  co_await Frames{2};  // by then it is decided
-  co_await WorldCheckModel::ShownIf(Guides().CurrentStep() == step);
+bool IsCanShowMergeClickNodeGuide() {
+  const Room* room = RoomManager::Instance().CurrentInRoom();
+  return Guides().OpenGuide && Guides().IsFinished(Step::MergeGameCombineGuide1) &&
+         !Guides().IsFinished(Step::MergeGameClickNode) && room && !room->NeedClean() &&
+         TaskManager::Instance().IsCurTask(AppConst::secondTaskId);
+}
+
+bool OfferFirstPlace() {
+  if (!IsCanShowMergeClickNodeGuide()) return false;
+  Guides().CheckGuide(Step::MergeGameClickNode, HotelConst::MinLevelId);
+  return true;
 }
 
 Routine CheckDoMergeClickNodeGuide() {
-  OfferFirstPlaceGuide();
+  OfferFirstPlace();
   co_return;
 }
 
 Routine CheckGalleryGuide() {
   if (UnlockManager::IsOpen(UnlockManager::MergeUnlockType::GalleryUnlockLevel) &&
       !Guides().IsFinished(Step::MergeGallery))
-    co_await Ask(Step::MergeGallery);
+    co_await OfferGuideAtHome(Step::MergeGallery);
 }
 
 // Furniture that has just been earned comes first; the checks begin anew after it.
@@ -45,11 +52,6 @@ Routine CheckLevelUp() {
   if (room && std::ranges::count(room->Nodes(), NodeStatus::Own, &RoomNode::Status) > 0) co_return;
   if (HotelExperenceModel::Instance().IsCanLevelUp()) Guides().DoCheckMergeLevelUpGuide(true);
   co_return;
-}
-
-Routine CheckPlumbingStart() {
-  if (MergePlumbingModel::Instance().IsActivityOpened() && !Guides().IsFinished(Step::MergePlumbingCombine1))
-    co_await Ask(Step::MergePlumbingStart);
 }
 
 Routine CheckMapFinishGuide() {
@@ -70,24 +72,17 @@ Routine CheckOtherWorldGuide() {
 
 }  // namespace
 
-bool IsCanShowMergeClickNodeGuide() {
-  const Room* room = RoomManager::Instance().CurrentInRoom();
-  return Guides().OpenGuide && Guides().IsFinished(Step::MergeGameCombineGuide1) &&
-         !Guides().IsFinished(Step::MergeGameClickNode) && room && !room->NeedClean() &&
-         TaskManager::Instance().IsCurTask(AppConst::secondTaskId);
+Routine OfferGuideAtHome(HotelWorldGuideStepEnum step) {
+  Guides().CheckGuide(step, HotelConst::MinLevelId, false);
+  co_await Frames{2};  // by then it is decided
+  co_await WorldCheckModel::ShownIf(Guides().CurrentStep() == step);
 }
 
-bool OfferFirstPlaceGuide() {
-  if (!IsCanShowMergeClickNodeGuide()) return false;
-  Guides().CheckGuide(Step::MergeGameClickNode, HotelConst::MinLevelId);
-  return true;
-}
-
+FILL_HOOK(GuideHooks::OfferFirstPlace, OfferFirstPlace);
 REGISTER(HomeCheckPause, [] { return Guides().IsRunning(); });
 REGISTER(HomeCheck, "WorldCheckModel.CheckDoMergeClickNodeGuide", CheckDoMergeClickNodeGuide);
 REGISTER(HomeCheck, "WorldCheckModel.CheckGalleryGuide", CheckGalleryGuide);
 REGISTER(HomeCheck, "WorldCheckModel.CheckLevelUp", CheckLevelUp);
-REGISTER(HomeCheck, "WorldCheckModel.CheckPlumbingStart", CheckPlumbingStart);
 REGISTER(HomeCheck, "WorldCheckModel.CheckMapFinishGuide", CheckMapFinishGuide);
 REGISTER(HomeCheck, "WorldCheckModel.CheckOtherWorldGuide", CheckOtherWorldGuide);
 

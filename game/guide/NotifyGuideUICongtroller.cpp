@@ -6,7 +6,7 @@
 #include "game/core/Format.h"
 #include "game/flow/NotificationManager.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"

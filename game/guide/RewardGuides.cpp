@@ -1,5 +1,5 @@
 // The guides that chests and the currency bar have to do with.
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/rewards/RewardHooks.h"
 
 namespace larkmoor {

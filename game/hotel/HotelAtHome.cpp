@@ -2,7 +2,7 @@
 #include "game/config/HotelConfigManager.h"
 #include "game/core/GameStaticMemberManager.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"

@@ -48,7 +48,7 @@ Items Grant(const Items& items, const RewardOrigin& origin) {
   return granted;
 }
 
-void Fly(const Items& granted, Vec2 from, Callback<> then) {
+void Fly(const Items& granted, Vec2 from, Callback<> then, RewardBoard board) {
   constexpr float Spacing = 0.9f, Pause = 0.08f;  // they begin side by side, one after the other
   EffectManager& effects = EffectManager::Instance();
   if (granted.empty()) return effects.SetEndCallback(0, std::move(then));
@@ -56,21 +56,21 @@ void Fly(const Items& granted, Vec2 from, Callback<> then) {
   float place = 0;
   for (const auto [id, count] : granted) {
     const Vec2 aside{(place - float(granted.size() - 1) / 2) * Spacing, 0};
-    effects.FlyRewards(id, count, {.srcPos = from + aside, .action = landed, .delay = place * Pause});
+    effects.FlyRewards(id, count, {.srcPos = from + aside, .action = landed, .delay = place * Pause, .board = board});
     ++place;
   }
 }
 
 void Give(const Items& items, const RewardOrigin& origin, Vec2 from, Callback<> then) {
-  Fly(Grant(items, origin), from, std::move(then));
+  Fly(Grant(items, origin), from, std::move(then), origin.board);
 }
 
 void GiveInChest(const Items& items, const RewardOrigin& origin, ChestType chest, Callback<> then) {
-  RewardBoxQueue::Instance().AddChest(Grant(items, origin), chest, std::move(then));
+  RewardBoxQueue::Instance().AddChest(Grant(items, origin), chest, std::move(then), origin.board);
 }
 
 void GiveInBox(const Items& items, const RewardOrigin& origin, GiftBoxType box, Callback<> then) {
-  ShowBox(Grant(items, origin), box, std::move(then));
+  RewardBoxQueue::Instance().AddBox(Grant(items, origin), box, std::move(then), origin.board);
 }
 
 void ShowBox(const Items& granted, GiftBoxType box, Callback<> then) {

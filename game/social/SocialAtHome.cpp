@@ -1,6 +1,8 @@
 // News, mail, friends and prompts on the home screen.
+#include "game/flow/HudEntry.h"
+#include "game/flow/LoadingStep.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/hud/HudEntry.h"
+#include "game/home/HomeHooks.h"
 #include "game/sdk/account/AccountManager.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/protocol/UserComplain.h"
@@ -74,5 +76,13 @@ REGISTER(
     .shown = [] { return !IsBound(); }, .badge = [] { return 1; }, .window = "VexloUI/FBLoginFirst/FBLoginFirst");
 REGISTER(HudEntry, .name = "InviteButton", .side = HudSide::Menu, .icon = "icons/party", .label = "UI_hud_invite",
          .shown = IsBound, .window = UINameConst::InviteBackroundUI);
+
+FILL_HOOK(HomeHooks::PlayerPortrait, [] {
+  const UserProfileModel& profile = UserProfileModel::Instance();
+  return profile.IsProfileUnlocked() ? profile.GetCurPortraitSprite() : nullptr;
+});
+REGISTER(LoadingStep, "the profile", [] { UserProfileModel::Instance().Init(); });
+REGISTER(
+    LoadingStep, "announcements", [] { NewEventModel::Instance().GetUpdateInfo(); }, LoadingStep::EveryPass);
 
 }  // namespace larkmoor

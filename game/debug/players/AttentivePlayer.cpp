@@ -12,7 +12,7 @@
 #include "game/debug/GuideCommands.h"
 #include "game/debug/players/Hand.h"
 #include "game/flow/SceneFsm.h"
-#include "game/guide/RavadIvodGuideManager.h"
+#include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/actors/GuestOrder.h"
 #include "game/hotel/actors/Receptionist.h"
 #include "game/hotel/actors/Waiter.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/TaskSource.h"

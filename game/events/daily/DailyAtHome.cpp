@@ -3,13 +3,13 @@
 #include "game/events/daily/DailyBonusModel.h"
 #include "game/events/daily/OnlineRewardsModel.h"
 #include "game/events/daily/PayBackModel.h"
-#include "game/events/daily/PrivilegeCardModel.h"
+#include "game/flow/HudEntry.h"
 #include "game/flow/UnlockManager.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/hud/HudEntry.h"
 #include "game/sdk/core/Utils.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
@@ -60,7 +60,7 @@ REGISTER(HomeCheck, "WorldCheckModel.PayBackCheck",
          [] { return WorldCheckModel::ShownIf(PayBackModel::Instance().TryShowPayBackPage()); });
 
 REGISTER(
-    HudEntry, .name = "DailyBonus", .side = HudSide::Bottom, .order = 30, .icon = "icons/calendar",
+    HudEntry, .name = "DailyBonus", .side = HudSide::Menu, .order = 10, .icon = "icons/calendar",
     .label = "UI_hud_daily",
     .shown = [] { return UnlockManager::IsOpen(UnlockManager::MergeUnlockType::DailyBonusUnlockLevel); },
     .badge = [] { return int(DailyBonusModel::Instance().CheckDailyBonus()); }, .window = DailyBonusModel::Window);
@@ -69,7 +69,7 @@ REGISTER(
     .shown = HasParcels, .secondsLeft = [] { return OnlineRewardsModel::Instance().SecondsLeft(); },
     .badge = [] { return int(OnlineRewardsModel::Instance().HaveRewards()); }, .window = OnlineRewardsModel::Window);
 REGISTER(
-    HudEntry, .name = "WeeklyCard", .side = HudSide::Right, .order = 40, .icon = "store/weekly_card",
+    HudEntry, .name = "WeeklyCard", .side = HudSide::Menu, .order = 40, .icon = "store/weekly_card",
     .label = "UI_hud_weekly_card",
     .shown = [] { return UnlockManager::IsOpen(UnlockManager::MergeUnlockType::WeeklyCardUnlockLevel); },
     .secondsLeft = [] { return PrivilegeCardModel::Instance().WeeklyCardGetLeftTime(); }, .tap = OfferWeeklyCard);

@@ -7,8 +7,8 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
 #include "game/core/events/RewardEvents.h"
-#include "game/events/daily/LocalDays.h"
 #include "game/flow/UnlockManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/DebugCfg.h"
@@ -16,12 +16,12 @@
 namespace larkmoor {
 namespace {
 
-using Activity::Now;
-constexpr int64_t Minute = 60 * Activity::Second;
+constexpr int64_t Second = 1000, Minute = 60 * Second;
 constexpr int RemindersPerDay = 2;
 
+int64_t Now() { return ToSaved(ServerNow()); }
 StorageOnlineRewards& Data() { return HotelSave().onlineRewards; }
-int FirstDay() { return LocalDays::Of(int64_t(Data().firstLoginTime)); }
+int FirstDay() { return LocalDays::Of(FromSaved(int64_t(Data().firstLoginTime))); }
 
 std::vector<const OnlineReward*> ParcelsOf(int dayCount) {
   const auto& table = OnlineRewardConfigManager::Instance().RewardsList;
@@ -55,7 +55,7 @@ Rewards::Items Draw(const OnlineReward& parcel) {
 void OnlineRewardsModel::UpdateTime() {
   const bool first = Data().firstLoginTime == 0;
   if (first) Data().firstLoginTime = uint64_t(Now());
-  const int today = LocalDays::Of(Now()) - FirstDay();
+  const int today = LocalDays::Of(ServerNow()) - FirstDay();
   if (!first && today <= Data().dayCount) return;
   Data().dayCount = today;
   Data().lastOnlineRewardID = 0;
@@ -81,11 +81,11 @@ bool OnlineRewardsModel::HaveRewards() const { return IsUnlock() && GetCurrentRe
 int64_t OnlineRewardsModel::GetCurrentCdTime() const {
   const OnlineReward* parcel = GetCurrentRewards();
   return parcel ? int64_t(Data().lastOnlineRewardTime) + parcel->CdTime * Minute
-                : LocalDays::At(FirstDay() + Data().dayCount + 1);
+                : ToSaved(LocalDays::At(FirstDay() + Data().dayCount + 1));
 }
 
 int64_t OnlineRewardsModel::SecondsLeft() const {
-  return std::max<int64_t>(GetCurrentCdTime() - Now() + Activity::Second - 1, 0) / Activity::Second;
+  return std::max<int64_t>(GetCurrentCdTime() - Now() + Second - 1, 0) / Second;
 }
 
 std::string OnlineRewardsModel::GetProgressText() const {
@@ -121,7 +121,7 @@ REGISTER(DebugCfg, DebugTab::OnlineRewards, "重置", "reset parcels", "", [](De
   call.CloseMenu();
 });
 REGISTER(DebugCfg, DebugTab::OnlineRewards, "下一个领奖时间", "deliver parcel", "", [](DebugCall& call) {
-  Data().lastOnlineRewardTime -= OnlineRewardsModel::Instance().SecondsLeft() * Activity::Second;
+  Data().lastOnlineRewardTime -= OnlineRewardsModel::Instance().SecondsLeft() * Second;
   call.CloseMenu();
 });
 

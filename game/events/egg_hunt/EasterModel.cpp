@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/ads/AdLogicManager.h"
 #include "game/events/board/EventBoard.h"
 #include "game/events/egg_hunt/EggHuntTables.h"
 #include "game/sdk/storage/Saves.h"
@@ -22,6 +23,9 @@ class EggBoard final : public EventBoard {
                     .height = 6,
                     .made = RefreshItemSource::painted,
                     .looks = {"egg_hunt/garden", "egg_hunt/tile_light", "egg_hunt/tile_dark"}}) {}
+
+  std::string_view Controls() const override { return "EventApeilEaster2022/BoardControls"; }
+  eAdReward SpeedUpVideo() const override { return eAdReward::E_EasterSpeedUpProduct; }
 
  private:
   Activity::CurrentRun& Event() const override { return EasterModel::Instance(); }

@@ -7,6 +7,7 @@
 #include "game/core/TimeText.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/core/events/SceneEvents.h"
+#include "game/hotel/level/LevelEvent.h"
 #include "game/sdk/core/TorvelNativeBridge.h"
 #include "game/sdk/network/APIManager.h"
 
@@ -107,6 +108,13 @@ void Model::Apply(const ResActivity& record) {
   }
   EventDispatcher::DispatchEvent(Events::ACTIVITY_UPDATE);
 }
+
+REGISTER(
+    LevelEvent, .order = 100, .onQuit = [] {
+      Model::Instance().RequestActivityInfosFromServer();
+      Model::Instance().TryPullActivityRes();
+      EventDispatcher::DispatchEvent(Events::ACTIVITY_UPDATE);
+    });
 
 std::string Model::DebugPrintAll() const {
   std::string lines;

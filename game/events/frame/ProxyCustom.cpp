@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/config/ActivityTables.h"
-#include "game/events/frame/OpenConditions.h"
+#include "game/shop/OpenConditions.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"

@@ -8,6 +8,8 @@
 #include "game/core/Format.h"
 #include "game/core/TextParse.h"
 #include "game/core/events/RewardEvents.h"
+#include "game/home/rooms/Decorating.h"
+#include "game/merge/board/MergeEvent.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageActivityPiggyBank.h"
@@ -73,6 +75,18 @@ REGISTER(
           UIManager::Instance().OpenWindow(PiggyBankWindows::Reward, UIWindowType::Fixed,
                                            {got.empty() ? 0 : got[0].count});
         });
+
+void PiggyBankActivityModel::OnWake() {
+  const auto dropFor = [this](Condition done) {
+    return [this, done] {
+      if (IsArrivedCondition(done)) AddAccumulateRandomDiamondData();
+    };
+  };
+  GameEventDispatcher& events = GameEventDispatcher::Instance();
+  events.AddListener(MergeEvent::MERGED, this, dropFor(Merges));
+  events.AddListener(MergeEvent::ORDER_FILLED, this, dropFor(Orders));
+  events.AddListener(Decorating::DECORATED, this, dropFor(Decorations));
+}
 
 bool PiggyBankActivityModel::IsActivityOpened() const { return CurrentRun::IsActivityOpened() && GetConfig(); }
 bool PiggyBankActivityModel::IsActivityInReward() const { return CurrentRun::IsActivityInReward() && CanBeBought(); }

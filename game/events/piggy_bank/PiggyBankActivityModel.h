@@ -18,6 +18,7 @@ class PiggyBankActivityModel : public Activity::ModelBase<PiggyBankActivityModel
   using Bank = PiggyBankConfig::ActivityConfig;
   enum Condition { Orders = 1, Decorations = 2, Merges = 3 };
 
+  void OnWake() override;
   bool IsActivityOpened() const override;
   bool IsActivityInReward() const override;  // the event is over, but its bank can still be bought
   bool IsShown() const { return IsActivityOpened() || IsActivityInReward(); }
@@ -33,7 +34,7 @@ class PiggyBankActivityModel : public Activity::ModelBase<PiggyBankActivityModel
   std::string GetCurrentPrice() const;
 
   // --- Filling it
-  bool IsArrivedCondition(Condition done) const;       // asked after each such action
+  bool IsArrivedCondition(Condition done) const;       // after each such action: whether a drop is due
   int AddAccumulateRandomDiamondData(int addNum = 0);  // 0: as chance has it; gives what has fitted in
   void ShowPending();
   int TakeLastShown();  // the amount that its button showed last, which is the present one from now on

@@ -2,11 +2,11 @@
 #include "engine/animation/Tween.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "game/config/remote/PiggyBankABTestModel.h"
 #include "game/config/remote/PiggyBankConfigManager.h"
 #include "game/core/Format.h"
-#include "game/events/piggy_bank/PiggyBankABTestModel.h"
 #include "game/events/piggy_bank/PiggyBankActivityModel.h"
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
@@ -54,7 +54,7 @@ bool ShowGain() {
 }  // namespace
 
 REGISTER(
-    HudEntry, .name = "PiggyBank", .type = ButtonType::PiggyBank, .icon = "piggy_bank/icon",
+    HudEntry, .name = "PiggyBank", .type = ButtonType::PiggyBank, .icon = "piggy_bank/icon", .label = "UI_hud_piggy",
     .shown = [] { return Piggy().IsShown(); },
     .badge = [] { return int(Piggy().IsFull() || Piggy().IsActivityInReward()); }, .tap = OpenBank,
     .look = "PiggyBank/PiggyBankButton",

@@ -1,9 +1,11 @@
 #include "game/events/plumbing/MergePlumbingModel.h"
 
-#include "game/core/Format.h"
+#include "game/core/HotelConst.h"
 #include "game/events/board/EventBoard.h"
 #include "game/events/plumbing/MergePlumbingTaskManager.h"
 #include "game/events/plumbing/PlumbingTables.h"
+#include "game/flow/guides/WorldGuideManager.h"
+#include "game/merge/board/MergeManager.h"
 #include "game/rewards/RewardSendCenter.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/storage/Saves.h"
@@ -31,6 +33,13 @@ class PlumbingBoard final : public EventBoard {
   StorageMergeBoard& Enter() override {
     MergePlumbingTaskManager::Instance().Init();
     return EventBoard::Enter();
+  }
+  std::string_view Controls() const override { return "MergePlumbing/BoardControls"; }
+  void OnArrive() const override {
+    constexpr int BeginnersMerges = 9;
+    if (MergeManager::Instance().counters.GetMergeCount() <= BeginnersMerges && IsTeaching())
+      HotelWorldGuideManager::Instance().CheckGuide(HotelWorldGuideStepEnum::MergePlumbingCombine1,
+                                                    HotelConst::MinLevelId);
   }
   bool IsDirtyItem(int id) const override {
     const auto* item = Tables().MergeItemList.Find(id);

@@ -9,7 +9,7 @@
 #include "game/core/HotelConst.h"
 #include "game/events/plumbing/PlumbingTables.h"
 #include "game/flow/SensibleMove.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/OrderLooks.h"
 #include "game/rewards/Rewards.h"
@@ -47,7 +47,6 @@ class PipeTable : public Component, public DragHandler, public ClickHandler {
  private:
   MergePlumbingTaskController& Window() const { return *Object().GetAbove<MergePlumbingTaskController>(); }
   Vec2 WorldLength(Vec2 onCanvas) const { return Object().ToWorld().Turn(onCanvas); }
-
 };
 REGISTER_COMPONENT(PipeTable);
 

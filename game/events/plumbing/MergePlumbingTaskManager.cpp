@@ -132,6 +132,7 @@ std::optional<ItemCounts> MergePlumbingTaskManager::CompeletTask(int taskId, boo
   const ItemCounts paid = Rewards::Grant(
       order->Rewards,
       {{ItemChangeReason::Plumbing}, MergeEventArgs{.type = MergeItemChangePlumbing}, RewardBoard::Plumbing});
+  OrderRules::CountFinished();
   UnlockNextTask();
   MergePlumbingModel::Instance().RegisterRewardsCenter();
   LarkmoorBiManager::SendGameEvent(GameEventFinishTask, {{"finish_task_id", taskId},

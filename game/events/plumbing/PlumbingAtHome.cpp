@@ -1,6 +1,9 @@
 // The plumbing days on the home screen.
 #include "game/events/plumbing/MergePlumbingModel.h"
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
+#include "game/flow/WorldCheckModel.h"
+#include "game/flow/guides/WorldGuideManager.h"
+#include "game/guide/GuidesAtHome.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/merge/board/MergeManager.h"
@@ -12,10 +15,20 @@ namespace {
 
 MergePlumbingModel& Event() { return MergePlumbingModel::Instance(); }
 
+void Report(CommonOpsEventAction action) {
+  BIManager::SendCommonOpsEvent(Event().ActivityType(), Event().ActivityId(), action);
+}
+
 void EnterBoard() {
   if (ClientMgr::Instance().IsStartPlay || !MergeManager::Instance().RefreshBoard(BoardType::plumbing)) return;
   UIMainGroupController::OnClickPlay();
-  BIManager::SendCommonOpsEvent(Event().ActivityType(), Event().ActivityId(), CommonOpsEventAction::Play);
+  Report(CommonOpsEventAction::Play);
+}
+
+Routine CheckPlumbingStart() {
+  using enum HotelWorldGuideStepEnum;
+  if (Event().IsActivityOpened() && !HotelWorldGuideManager::Instance().IsFinished(MergePlumbingCombine1))
+    co_await OfferGuideAtHome(MergePlumbingStart);
 }
 
 // The introduction comes until the player has agreed to it.
@@ -30,8 +43,12 @@ void OnTap() {
 
 }  // namespace
 
+REGISTER(OnHudOpen, [] {
+  if (Event().IsActivityOpened()) Report(CommonOpsEventAction::ShowEntry);
+});
+REGISTER(HomeCheck, "WorldCheckModel.CheckPlumbingStart", CheckPlumbingStart);
 REGISTER(
-    HudEntry, .name = "Plumbing", .type = ButtonType::Plumbing, .icon = "plumbing/producer1",
+    HudEntry, .name = "Plumbing", .type = ButtonType::Plumbing, .icon = "plumbing/producer1", .label = "plumbing_hud",
     .shown = [] { return Event().IsActivityOpened(); },
     .secondsLeft = [] { return Event().GetActivityLeftTime() / Activity::Second; }, .tap = OnTap,
     .look = "MergePlumbing/HudButton");

@@ -40,8 +40,12 @@ bool Grant(const ShopOrder& order) {
 REGISTER(
     ProductKind, .type = eProductType::BoardBundle,
     .claims = [](const HotelShopConfig& row) { return bool(OfferOf(row.Id)); },
-    .bind = [](const HotelShopConfig&, ShopOrder&) { return Event().IsActivityOpened(); }, .grant = Grant,
-    .reason = BiEventLarkmoor::ItemChangeReason::Plumbing);
+    .bind =
+        [](const HotelShopConfig&, ShopOrder& order) {
+          order.board = int(RewardBoard::Plumbing);
+          return Event().IsActivityOpened();
+        },
+    .grant = Grant, .reason = BiEventLarkmoor::ItemChangeReason::Plumbing);
 
 // Is opened with the row of the shop.
 class MergePlumbingBundleInfoController : public OfferWindow {

@@ -2,7 +2,7 @@
 #include "game/core/Format.h"
 #include "game/events/plumbing/MergePlumbingModel.h"
 #include "game/events/plumbing/MergePlumbingTaskManager.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/ui/DebugCfg.h"
 
 namespace larkmoor {

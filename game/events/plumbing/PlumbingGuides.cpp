@@ -72,7 +72,7 @@ GuideStep FillOrder() {
 }
 
 GuideStep OpenLevels() {
-  return IsBoardInFront() ? ButtonStep(1317, MergeMainController::Instance()->plumbingTran(), Moment) : GuideStep();
+  return IsBoardInFront() ? ButtonStep(1317, MergeMainController::Instance()->eventBtnTrans(), Moment) : GuideStep();
 }
 
 GuideStep LookAtStars() {

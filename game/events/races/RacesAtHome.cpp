@@ -1,8 +1,9 @@
 // The star cup and the speed race on the home screen.
 #include "game/events/races/RankListModel.h"
 #include "game/events/races/SpeedRaceActivityModel.h"
+#include "game/flow/HudEntry.h"
+#include "game/flow/LoadingStep.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/hud/HudEntry.h"
 
 namespace larkmoor {
 namespace {
@@ -30,5 +31,7 @@ REGISTER(HomeCheck, "WorldCheckModel.CheckSpeedRaceLogin",
 REGISTER(HomeCheck, "WorldCheckModel.CheckSpeedRaceMain",
          [] { return WorldCheckModel::ShownIf(Race().TryPopMainUI()); });
 REGISTER(AfterMergeStep, 2, [] { return RankListModel::Instance().TryFlyStar(); });
+
+REGISTER(LoadingStep, "the speed race", [] { Race().Init(); });
 
 }  // namespace larkmoor

@@ -2,6 +2,7 @@
 #include "game/events/streaks/LevelRushActivityModel.h"
 #include "game/events/streaks/RecallModel.h"
 #include "game/events/streaks/WinStreakActivityModel.h"
+#include "game/flow/LoadingStep.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
@@ -36,5 +37,7 @@ REGISTER(HomeCheck, "WorldCheckModel.CheckLevelRush",
 REGISTER(HomeCheck, "WorldCheckModel.CheckWinStreak", CheckWinStreak);
 REGISTER(HomeCheck, "WorldCheckModel.CheckRecallLogin", CheckRecallLogin);
 REGISTER(HomeCheck, "WorldCheckModel.CheckRecallTask", CheckRecallTask);
+
+REGISTER(LoadingStep, "returning players", [] { RecallModel::Instance().Init(); });
 
 }  // namespace larkmoor

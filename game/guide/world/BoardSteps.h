@@ -1,5 +1,5 @@
 #pragma once
-#include "game/guide/world/WorldGuide.h"
+#include "game/flow/guides/WorldGuide.h"
 
 namespace larkmoor {
 

@@ -1,6 +1,6 @@
 // The collection, and two of its pages. A guide that finds no gift to point at has nothing to teach, and counts as
 // done.
-#include "game/guide/world/WorldGuide.h"
+#include "game/flow/guides/WorldGuide.h"
 #include "game/home/collection/MergeCollectionController.h"
 #include "game/home/hud/UIMainGroupController.h"
 

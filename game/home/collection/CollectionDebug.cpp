@@ -1,6 +1,6 @@
 // The collection in the debug menu.
 #include "game/core/HotelConst.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/collection/GalleryModels.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"

@@ -7,7 +7,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/core/HotelConst.h"
 #include "game/core/LocalizationManager.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/collection/GalleryViews.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"

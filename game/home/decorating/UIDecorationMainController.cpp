@@ -10,7 +10,7 @@
 #include "game/core/events/ShopEvents.h"
 #include "game/core/events/UIEvents.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/decorating/BubbleNotes.h"
 #include "game/home/decorating/NodeBubbles.h"
 #include "game/home/decorating/UIBubble.h"

@@ -3,13 +3,13 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/LocalizationManager.h"
+#include "game/home/HomeHooks.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/rooms/RoomPicture.h"
 #include "game/rewards/bar/CurrencyUtils.h"
 #include "game/sdk/audio/AudioManager.h"
-#include "game/social/ShareUtils.h"
 #include "game/ui/UINameConst.h"
 #include "game/ui/UIWindow.h"
 
@@ -22,7 +22,7 @@ class UIFinishedRoomSaveShareController : public UIWindow {
     BindClick("Root/ButtonGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/ButtonGroup/SaveButtonGroup", {this, &UIFinishedRoomSaveShareController::Save});
     BindClick("Root/ButtonGroup/ShareButtonGroup", {this, &UIFinishedRoomSaveShareController::Share})
-        ->SetActive(ShareUtils::CanShare());
+        ->SetActive(bool(HomeHooks::SharePicture));
   }
 
   void OnOpenWindow(const OpenArgs& args) override {
@@ -48,7 +48,7 @@ class UIFinishedRoomSaveShareController : public UIWindow {
     note_->SetText(saved ? Localized("UI_room_photo_saved", file.string()) : Localized("UI_room_photo_not_saved"));
   }
 
-  void Share() { ShareUtils::ShareImg(photo_, Localized("NAME"), Localized("UI_social_invite_share_msg")); }
+  void Share() { HomeHooks::SharePicture(photo_, Localized("NAME"), Localized("UI_social_invite_share_msg")); }
 
   TransformBind<Image> picture_{this, "Root/MidImage/RoomImage"};
   TransformBind<Text> caption_{this, "Root/MidImage/Caption"}, note_{this, "Root/Note"};

@@ -5,7 +5,8 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/SceneEvents.h"
 #include "game/flow/SceneFsm.h"
-#include "game/home/showroom/ExhibitionModel.h"
+#include "game/home/rooms/Room.h"
+#include "game/home/rooms/RoomManager.h"
 
 namespace larkmoor {
 
@@ -21,7 +22,8 @@ void AfterMergeSequence::StartCheck() {
 }
 
 void AfterMergeSequence::OnNextCall() {
-  if (SceneFsm::Instance().GetCurrSceneType() != SceneType::Home || Exhibition::Model::Instance().IsInExhibitionRoom())
+  const Room* room = RoomManager::Instance().CurrentInRoom();
+  if (SceneFsm::Instance().GetCurrSceneType() != SceneType::Home || (room && room->IsExhibitionRoom()))
     waiting_.clear();
   for (bool begun = false; !begun && !waiting_.empty();) {
     const AfterMergeStep step = waiting_.front();

@@ -2,7 +2,7 @@
 #include <deque>
 
 #include "game/core/Manager.h"
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
 
 namespace larkmoor {
 

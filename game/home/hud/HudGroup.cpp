@@ -29,7 +29,6 @@ int CountOf(const HudEntry& entry) {
 void ShowCaption(SceneObject& button, const HudEntry& entry) {
   const int64_t seconds = entry.secondsLeft ? entry.secondsLeft() : 0;
   button.Need("Root/Timer")->SetActive(seconds > 0);
-  button.Need("Root/Label")->SetActive(seconds <= 0);
   if (seconds > 0) button.Find<Text>("Root/Timer/Text")->SetText(CommonUtils::FormatLongToTimeStr(seconds * 1000));
 }
 

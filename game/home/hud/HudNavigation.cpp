@@ -6,7 +6,7 @@
 #include "game/core/events/HotelEvents.h"
 #include "game/core/events/LevelEvents.h"
 #include "game/flow/SceneFsm.h"
-#include "game/guide/GuidesAtHome.h"
+#include "game/flow/guides/GuideHooks.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/RoomManager.h"
@@ -25,7 +25,7 @@ namespace {
 using Hud = UIMainGroupController;
 
 void OpenRoomList() {
-  if (!OfferFirstPlaceGuide()) UIManager::Instance().OpenWindow("Merge/MergeChapter");
+  if (!GuideHooks::OfferFirstPlace()) UIManager::Instance().OpenWindow("Merge/MergeChapter");
 }
 
 void CloseMap() {
@@ -49,7 +49,7 @@ void Hud::BindNavigation() {
 }
 
 void Hud::ClickOnGotoGame() {
-  if (OfferFirstPlaceGuide() || ClientMgr::Instance().IsStartPlay) return;
+  if (GuideHooks::OfferFirstPlace() || ClientMgr::Instance().IsStartPlay) return;
   MergeManager::Instance().RefreshBoard(BoardType::defaultBoard);
   OnClickPlay();
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/flow/SceneFsm.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 
 namespace larkmoor {
 

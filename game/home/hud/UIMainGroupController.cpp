@@ -14,11 +14,9 @@
 #include "game/core/events/ShopEvents.h"
 #include "game/core/events/SocialEvents.h"
 #include "game/core/events/UIEvents.h"
-#include "game/events/board/SynthesisTaskModel.h"
-#include "game/events/streaks/LevelRushActivityModel.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/hud/AfterMergeSequence.h"
 #include "game/home/hud/HudGroup.h"
@@ -27,6 +25,7 @@
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/level/LevelEvent.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/rewards/bar/CurrencyUtils.h"
 #include "game/sdk/analytics/BIDataCollectManager.h"
@@ -87,6 +86,12 @@ FILL_HOOK(HomeHud::ComeBack, [](UIWindow* closing) { Hud::TryAnimShow(closing); 
 REGISTER(HomeCheckPause, [] {
   const auto hud = Hud::Instance();
   return hud && (hud->IsCovered() || (hud->IsOut() && !ClientMgr::Instance().ShouldShowLevelReward()));
+});
+
+// Nor in the room of an event: it has a HUD of its own.
+REGISTER(HomeCheckPause, [] {
+  const Room* room = RoomManager::Instance().CurrentInRoom();
+  return room && RoomManager::IsEventRoom(room->Id());
 });
 
 Ref<Hud> Hud::Instance() { return UIManager::Instance().GetOpenedWindowByPath<Hud>(UINameConst::UIMainGroup); }
@@ -183,22 +188,20 @@ void Hud::Refresh() {
   reputation_->Refresh();
 
   play_->Need("BoxMark")->SetActive(ClientMgr::Instance().AnyUpgradeToDisplay);
-  SetLevelRush();
-  SynthesisTaskModel::Instance().UpdateSynthesisTaskButton(GetItem("Root/Bottom/EventProgress"));
+  MarkWayToLevels();
+  ShowHudProgress(GetItem("Root/Bottom/EventProgress"));
 }
 
-// What the event wants next is shown on the way to the level that brings it.
-void Hud::SetLevelRush() {
-  const LevelRushActivityModel& rush = LevelRushActivityModel::Instance();
-  const LevelRushTask* task = rush.IsActivityOpened() ? rush.GetCurTask() : nullptr;
-  const auto mark = [task](const Ref<SceneObject>& marker, bool shown) {
-    marker->SetActive(shown);
-    if (shown) marker->Find<Image>("Image")->sprite = task->FoodIconSprite();
+// Levels of an earlier hotel's room don't count for an event: the way then leads over the list of rooms.
+void Hud::MarkWayToLevels() {
+  const SpritePtr wanted = WantedFromLevels();
+  const auto mark = [&](const Ref<SceneObject>& marker, bool shown) {
+    marker->SetActive(wanted && shown);
+    marker->Find<Image>("Image")->sprite = wanted;
   };
-  const int level = ClientMgr::Instance().CurLevelId;
-  mark(GetItem("Root/Bottom/MsgUI/BtnRoomList/Root/LevelRushIcon"),
-       task && rush.CanDo() && HotelMapModel::Instance().GetLatestLevelId() != level);
-  mark(play_->Need("LevelRushIcon"), task && rush.IsDoing());
+  const bool here = HotelMapModel::Instance().GetLatestLevelId() == ClientMgr::Instance().CurLevelId;
+  mark(GetItem("Root/Bottom/MsgUI/BtnRoomList/Root/LevelRushIcon"), !here);
+  mark(play_->Need("LevelRushIcon"), here);
 }
 
 void Hud::OnUpdate() {

@@ -2,7 +2,7 @@
 #include <map>
 
 #include "engine/animation/Tween.h"
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {
@@ -63,7 +63,7 @@ class UIMainGroupController : public UIWindow {
 
  private:
   void Refresh();
-  void SetLevelRush();
+  void MarkWayToLevels();
   void Slide(bool out, float seconds);
   bool IsForgotten() const;
 

@@ -4,7 +4,6 @@
 #include "game/core/GameEventDispatcher.h"
 #include "game/core/TextParse.h"
 #include "game/core/events/HomeEvents.h"
-#include "game/events/piggy_bank/PiggyBankActivityModel.h"
 #include "game/home/rooms/DecorationProgressAwardsManager.h"
 #include "game/home/rooms/MethodInjector.h"
 #include "game/home/rooms/Room.h"
@@ -40,10 +39,9 @@ void Report(const RoomItem& item, bool first, DecorRoomItemChangeReason how) {
                                  item.Id());
 }
 
-void FeedPiggyBank() {
+void Count() {
   MergeManager::Instance().counters.AddDecoCount();
-  auto& piggyBank = PiggyBankActivityModel::Instance();
-  if (piggyBank.IsArrivedCondition(PiggyBankActivityModel::Decorations)) piggyBank.AddAccumulateRandomDiamondData();
+  GameEventDispatcher::Instance().Dispatch(DECORATED);
 }
 
 bool GainExperience(RoomItem& item) {
@@ -130,7 +128,7 @@ Taken TakeItem(RoomItem& item, Payment payment) {
     taken.additions = InstallAdditions(node);
     node.GetRoom().Data().Open();
   }
-  if (payment == Payment::Price && !CostsDiamonds(item)) FeedPiggyBank();
+  if (payment == Payment::Price && !CostsDiamonds(item)) Count();
   Report(item, taken.first,
          payment == Payment::Video ? DecorRoomItemChangeReason::ADS
          : CostsDiamonds(item)     ? DecorRoomItemChangeReason::DIAMOND

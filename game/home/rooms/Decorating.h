@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "game/config/ItemData.h"
+#include "game/core/Event.h"
 
 namespace larkmoor {
 
@@ -12,6 +13,8 @@ class RoomNode;
 // What players do to their rooms. Each call checks, pays, records, counts and reports in one step, and shows nothing:
 // whenever the game ends, a thing is either bought and counted, or not paid for.
 namespace Decorating {
+
+inline constexpr GameEvent<> DECORATED{"DECORATED"};  // furniture that didn't cost diamonds has been bought
 
 bool Clean(Room& room);  // false if there is nothing to clean
 

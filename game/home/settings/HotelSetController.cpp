@@ -6,7 +6,8 @@
 #include "game/core/events/SocialEvents.h"
 #include "game/flow/NotificationManager.h"
 #include "game/flow/SetModel.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
+#include "game/home/HomeHooks.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/settings/LanguageModel.h"
 #include "game/home/settings/SettingsWindows.h"
@@ -19,7 +20,6 @@
 #include "game/sdk/core/Utils.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
-#include "game/social/UserProfileModel.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 
@@ -93,10 +93,9 @@ class HotelSetController : public UIWindow {
     GetItem<Text>("Root/Ways/FBButton/Text")->SetTerm(bound ? "UI_button_connected" : "UI_login_fb_login");
     GetItem("Root/Ways/FBButton/Bound")->SetActive(bound);
 
-    const UserProfileModel& profile = UserProfileModel::Instance();
-    GetItem("Root/Ways/HeadIconButton")->SetActive(profile.IsProfileUnlocked());
-    if (profile.IsProfileUnlocked())
-      GetItem<Image>("Root/Ways/HeadIconButton/Icon")->sprite = profile.GetCurPortraitSprite();
+    const SpritePtr portrait = HomeHooks::PlayerPortrait();
+    GetItem("Root/Ways/HeadIconButton")->SetActive(bool(portrait));
+    GetItem<Image>("Root/Ways/HeadIconButton/Icon")->sprite = portrait;
 
     GetItem<Text>("Root/Text/UserID")
         ->SetText(Localized("UI_settings_player", Utils::PlayerIdToString(CommonSave().playerId)));

@@ -1,5 +1,5 @@
 // The way to the settings.
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/settings/SettingsWindows.h"
 #include "game/ui/UIManager.h"
@@ -14,7 +14,7 @@ void OpenSettings() {
 
 }  // namespace
 
-REGISTER(HudEntry, .name = "Set", .side = HudSide::Corner, .icon = "icons/settings", .redPoint = "menu.set",
-         .window = SettingsWindows::Settings, .tap = OpenSettings);
+REGISTER(HudEntry, .name = "Set", .side = HudSide::Corner, .icon = "icons/settings", .label = "UI_hud_settings",
+         .redPoint = "menu.set", .window = SettingsWindows::Settings, .tap = OpenSettings);
 
 }  // namespace larkmoor

@@ -11,7 +11,6 @@
 #include "game/hotel/level/GuestManager.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/level/HotelUtils.h"
-#include "game/hotel/level/LevelLiveEvents.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -21,9 +20,9 @@ namespace {
 
 constexpr float AngerSeconds = 2;
 
-SpritePtr Collectible(const OrderAttrs& extras) {
-  if (extras.Has(OrderAttrType::Sakura)) return LevelLiveEvents::SakuraCoinSprite();
-  return extras.Has(OrderAttrType::Easter) ? LevelLiveEvents::EasterEggSprite() : nullptr;
+SpritePtr Collectible(const OrderAttrs& extras, const LevelState& level) {
+  if (extras.Has(OrderAttrType::Sakura)) return level.SakuraCoinSprite;
+  return extras.Has(OrderAttrType::Easter) ? level.EasterEggSprite : nullptr;
 }
 
 }  // namespace
@@ -50,7 +49,7 @@ void GuestOrder::Place(Wish wish, std::initializer_list<OrderAttrType> never) {
                                {
                                    .moreCoin = Has(OrderAttrType::MoreCoin) ? HotelUtils::GetCurCoinSprite() : nullptr,
                                    .levelRush = Has(OrderAttrType::LevelRush) ? Level().LevelRushSprite : nullptr,
-                                   .collect = Collectible(extras_),
+                                   .collect = Collectible(extras_, Level()),
                                    .gold = Has(OrderAttrType::WinStreak),
                                    .smile = wish_.smile && CanShowSmile(),
                                    .love = wish_.love,
@@ -95,7 +94,7 @@ void GuestOrder::Pay(const Bill& bill) {
       .smile = bill.smile && CanShowSmile(),
       .matchedRoom = bill.matchedRoom,
       .levelRush = Has(OrderAttrType::LevelRush) ? level.LevelRushSprite : nullptr,
-      .collect = Collectible(extras_),
+      .collect = Collectible(extras_, Level()),
   };
   if (thanks.like) level.AddLike(&guest_);
   if (thanks.smile) level.AddSmile(&guest_);

@@ -4,7 +4,7 @@
 #include "engine/assets/Template.h"
 #include "game/core/Format.h"
 #include "game/core/events/LevelEvents.h"
-#include "game/guide/HotelGuideGameEvent.h"
+#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/actors/GuestOrder.h"
 #include "game/hotel/actors/NeedsIndicator.h"
 #include "game/hotel/facilities/HotelRestZoneComponent.h"

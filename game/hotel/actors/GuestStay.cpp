@@ -4,7 +4,7 @@
 
 #include "game/config/HotelConfigManager.h"
 #include "game/core/events/LevelEvents.h"
-#include "game/guide/HotelGuideGameEvent.h"
+#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/actors/GuestOrder.h"
 #include "game/hotel/actors/GuestTravel.h"
 #include "game/hotel/actors/GuestVisits.h"

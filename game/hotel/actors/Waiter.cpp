@@ -6,7 +6,7 @@
 #include "game/config/HotelConfigManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/LevelEvents.h"
-#include "game/guide/HotelGuideGameEvent.h"
+#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/actors/SkeletonController.h"
 #include "game/hotel/facilities/HotelBaseComponent.h"
 #include "game/hotel/level/ClientMgr.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/guide/HotelGuideGameEvent.h"
+#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/actors/Guest.h"
 #include "game/hotel/actors/Receptionist.h"
 #include "game/hotel/actors/Waiter.h"

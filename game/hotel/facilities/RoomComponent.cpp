@@ -1,6 +1,6 @@
 #include "game/hotel/facilities/RoomComponent.h"
 
-#include "game/guide/HotelGuideGameEvent.h"
+#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/actors/Employee.h"
 #include "game/hotel/actors/Guest.h"
 #include "game/hotel/level/HotelLevelCollection.h"

@@ -16,12 +16,13 @@
 #include "game/flow/LevelResVisiter.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/guide/RavadIvodGuideManager.h"
 #include "game/home/rooms/DataVisiter.h"
 #include "game/home/rooms/MethodInjector.h"
+#include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/level/HotelKeepWinModel.h"
 #include "game/hotel/level/HotelLevelCollection.h"
-#include "game/hotel/level/LevelLiveEvents.h"
+#include "game/hotel/level/HotelUtils.h"
+#include "game/hotel/level/LevelEvent.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/hotel/map/HotelMapTimeRewardModel.h"
 #include "game/hotel/scene/HotelMapBaseController.h"
@@ -50,9 +51,11 @@ int OriginDecorNodePrice(int roomId) {
   return node ? ItemData::Parse(node->Unlock_Cost).count : 0;
 }
 
-// Whoever has invited this player is thanked after the first level; it is tried after each until the server has heard.
+// Whoever has invited this player is thanked after the third level; it is tried after each until the server has heard.
 void ReportInviteFinished() {
-  if (HotelSave().isSentBeInvited) return;
+  if (HotelSave().isSentBeInvited ||
+      !HotelUtils::IsPassLevel(HotelConfigManager::Instance().Global().InviteRewardLevel))
+    return;
   CInviteFinished request;
   request.InviteCode = CommonSave().inviteCode;
   APIManager::Instance().Send(
@@ -70,6 +73,8 @@ void ClientMgr::OnWake() {
   const auto arrived = [] {
     if (SceneFsm::Instance().GetCurrSceneType() == SceneType::Home) WorldCheckModel::Instance().RestartCheck();
   };
+  // What is left of the checks for another room says nothing of this one.
+  bus.AddEventListener(Events::OnEnterRoom, this, [] { WorldCheckModel::Instance().StopCheck(); });
   bus.AddEventListener(Events::OnTransSceneEffectStartOpen, this, arrived);
   bus.AddEventListener(Events::OnNeedCheckTransSceneEnd, this, arrived);
   bus.AddEventListener(Events::OnHomeUIInitOver, this, [this] {
@@ -184,7 +189,7 @@ void ClientMgr::ClearLevel() {
 
 void ClientMgr::QuitLevel() {
   IsInTheGame = IsStartPlay = false;
-  LevelLiveEvents::OnQuit();
+  LevelEvents::Quit();
   StoreModel::Instance().RequestActivityInfosFromServer();
   ClearLevel();
   SceneFsm::Instance().ChangeSceneWithEffect(SceneType::Home, {}, {}, {SceneType::Home, true});

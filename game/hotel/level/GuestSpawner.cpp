@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/config/HotelConfigManager.h"
-#include "game/guide/RavadIvodGuideManager.h"
+#include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/actors/Guest.h"
 #include "game/hotel/facilities/HotelGuestComponent.h"
 #include "game/hotel/level/ClientMgr.h"

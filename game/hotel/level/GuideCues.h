@@ -1,7 +1,7 @@
 #pragma once
 #include <set>
 
-#include "game/guide/HotelGuideGameEvent.h"
+#include "game/hotel/lessons/HotelGuideGameEvent.h"
 
 namespace larkmoor {
 

@@ -5,6 +5,8 @@
 #include "game/core/TimeText.h"
 #include "game/core/events/LevelEvents.h"
 #include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/level/LevelEvent.h"
+#include "game/hotel/level/LevelState.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMap.h"
@@ -85,5 +87,13 @@ StorageKeepWin& GetStorageKeepWin(int mapId, int groupId) {
   added.groupId = groupId;
   return added;
 }
+
+REGISTER(
+    LevelEvent, .order = 15,
+    .onStart = [](LevelState& level) { level.GoldOrderCount += GoldOrderCount(level.HotelLevelConfig->LevelId); },
+    .onEnd =
+        [](const LevelState&, bool won) {
+          if (!won) EndKeepWin();
+        });
 
 }  // namespace larkmoor::HotelKeepWinModel

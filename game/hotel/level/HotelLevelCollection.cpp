@@ -23,7 +23,7 @@
 #include "game/hotel/level/HotelUtils.h"
 #include "game/hotel/level/LevelBoosters.h"
 #include "game/hotel/level/LevelEnding.h"
-#include "game/hotel/level/LevelLiveEvents.h"
+#include "game/hotel/level/LevelEvent.h"
 #include "game/hotel/level/LevelOpening.h"
 #include "game/hotel/level/LevelReport.h"
 #include "game/hotel/level/ReceptionDesk.h"
@@ -124,7 +124,7 @@ bool HotelLevelCollection::Start(const std::vector<int>& boosters) {
   (void)HotelEnergyModel::Instance().CostEnergy(1, BiEventBellcrest::ItemChangeReason::PlayLevel);
   AudioManager::Instance().ResumeAllMusic();
 
-  LevelLiveEvents::OnStart(*this);
+  LevelEvents::Start(*this);
   run_->spawner.Begin();
   run_->boosters.Begin(boosters);
   run_->ending.WatchFailConditions();

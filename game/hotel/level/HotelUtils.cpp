@@ -37,6 +37,11 @@ SpritePtr CoinHere(std::string HotelWorldConfig::*column) { return SpriteOf(Conv
 
 bool IsArrivedLevel(int gate) { return UnlockManager::IsArriveUnlockNode(gate); }
 
+bool IsPassLevel(int levelId) {
+  return levelId < 1 ||
+         HotelMapModel::Instance().GetLatestLevelByMap(CommonUtils::GetMapIdByLevelId(levelId)) > levelId;
+}
+
 int GetDiamondByTime(float seconds) {
   return int(
       std::ceil(std::max(seconds, 0.f) / float(std::max(HotelConfigManager::Instance().Global().DeliveryPrice, 1))));

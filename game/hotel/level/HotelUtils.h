@@ -16,9 +16,9 @@ struct HotelWorldConfig;
 // Small answers that the hotel's screens and models share. What has no row gives none, or an empty text.
 namespace HotelUtils {
 
-bool IsArrivedLevel(int gate);                                // the player has decorated that many places
-constexpr bool IsPassLevel(int /*levelId*/) { return true; }  // no feature waits for a level
-int GetDiamondByTime(float seconds);                          // that buy off so much waiting
+bool IsArrivedLevel(int gate);        // the player has decorated that many places
+bool IsPassLevel(int levelId);        // it has been won; 0 and less stand for no level
+int GetDiamondByTime(float seconds);  // that buy off so much waiting
 bool IsCurrencyType(eBoosterType kind);
 std::string GetFormatTimeString(int64_t seconds);  // 01:02:03
 

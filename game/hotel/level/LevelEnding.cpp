@@ -5,15 +5,15 @@
 #include "game/config/WorldTables.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/LevelEvents.h"
-#include "game/guide/RavadIvodGuideManager.h"
 #include "game/hotel/actors/Receptionist.h"
 #include "game/hotel/actors/Waiter.h"
+#include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/GameHelper.h"
 #include "game/hotel/level/GuestSpawner.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/level/LevelBoosters.h"
-#include "game/hotel/level/LevelLiveEvents.h"
+#include "game/hotel/level/LevelEvent.h"
 #include "game/hotel/level/LevelReport.h"
 #include "game/hotel/level/LevelWindows.h"
 #include "game/hotel/level/RoomServiceGenerator.h"
@@ -77,7 +77,7 @@ void LevelEnding::End() {
   if (hotel.RavadIvodUIController) hotel.RavadIvodUIController->ShowMask();
   hotel.SetLastLevelSuccess(won);
   RavadIvodGuideManager::Instance().RollBack(!won);
-  LevelLiveEvents::OnEnd(level_, won);
+  LevelEvents::End(level_, won);
   won ? Win() : Lose();
 
   EmployeePlayEndAnimation(won);

@@ -3,7 +3,7 @@
 #include "engine/animation/Tween.h"
 #include "game/config/MapTables.h"
 #include "game/core/events/LevelEvents.h"
-#include "game/guide/HotelGuideGameEvent.h"
+#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/home/story/DialogueModel.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"

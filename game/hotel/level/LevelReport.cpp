@@ -7,11 +7,11 @@
 #include "game/config/MapTables.h"
 #include "game/config/WorldTables.h"
 #include "game/core/Format.h"
-#include "game/events/streaks/WinStreakActivityModel.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/GameBIManager.h"
 #include "game/hotel/level/GameHelper.h"
 #include "game/hotel/level/HotelLevelCollection.h"
+#include "game/hotel/level/LevelEvent.h"
 #include "game/hotel/reputation/HotelReputationModel.h"
 #include "game/sdk/analytics/HotelBI.h"
 
@@ -28,18 +28,6 @@ void SendBIEventOnLevelPass(int levelId) {
   if (CommonUtils::GetWorldIdByLevelId(levelId) != HotelConst::InitWorldId) return;
   HotelEventType type{};
   if (SetText(type, Format("GameEventFtePass1{0}", CommonUtils::GetLevelIndex(levelId)))) HotelBI::SendGameEvent(type);
-}
-
-void AddWinStreak(const HotelLevelCollection& level) {
-  const WinStreakActivityModel& streak = WinStreakActivityModel::Instance();
-  if (streak.GetCurrentActivityId().empty()) return;
-  const std::map<std::string, std::string> data{
-      {"activity_id", streak.GetCurrentActivityId()},
-      {"golden_orders_count", std::to_string(level.GoldOrderCount)},
-      {"golden_orders_completed", std::to_string(level.FinishedGoldOrder)},
-  };
-  Record().WinStreakLevel = streak.GetWinLevelContinuousAmount();
-  Record().ActivityData = ToJson(data);
 }
 
 }  // namespace
@@ -98,7 +86,7 @@ void LevelReport::Send(const HotelLevelCollection& level, const std::vector<eFai
   record.RespawnSequence = ToJson(reasons);
   record.RespawnCount = level.BuyReviveCnt;
   record.RespawnAdCount = level.WatchAdReviveCount;
-  AddWinStreak(level);
+  LevelEvents::Report(level, record);
   HotelBI::SendEvent(record);
 }
 

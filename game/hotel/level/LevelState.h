@@ -57,7 +57,8 @@ struct LevelState {
   int RemainMoreCoinOrder = 0, MoreCoinOrderCount = 0;
   int RemainEasterEggOrder = 0, EasterEggCount = 0;
   int RemainSakuraOrder = 0, SakuraCoinCount = 0;
-  engine::SpritePtr LevelRushSprite;
+  engine::SpritePtr LevelRushSprite, EasterEggSprite, SakuraCoinSprite;
+  int SakuraCoinsPerOrder = 1;
 
   // --- Boosters, as factors
   float ExtraMoney = 1, ExtraMoveSpeed = 1, ExtraWorkTime = 1;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/hotel/level/HotelLevelCollection.h"
-#include "game/hotel/level/LevelLiveEvents.h"
 #include "game/hotel/level/RoomServiceGenerator.h"
 
 namespace larkmoor {
@@ -43,7 +42,7 @@ void OrderAttrs::OnOrderGenerate(HotelLevelCollection& level, std::initializer_l
 void OrderAttrs::OnOrderFinished(HotelLevelCollection& level) {
   for (const auto& kind : Kinds) {
     if (!Has(kind.type)) continue;
-    level.*kind.finished += kind.type == OrderAttrType::Sakura ? LevelLiveEvents::SakuraCoinsPerOrder() : 1;
+    level.*kind.finished += kind.type == OrderAttrType::Sakura ? level.SakuraCoinsPerOrder : 1;
   }
   marks_ = 0;
 }

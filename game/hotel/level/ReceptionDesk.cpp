@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "game/guide/HotelGuideGameEvent.h"
+#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/actors/GuestOrder.h"
 #include "game/hotel/actors/GuestStay.h"
 #include "game/hotel/actors/Receptionist.h"

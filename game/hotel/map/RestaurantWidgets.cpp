@@ -8,10 +8,10 @@
 #include "game/config/ConfigSprite.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/core/LocalizationManager.h"
-#include "game/events/streaks/LevelRushActivityModel.h"
 #include "game/flow/LevelResVisiter.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelUtils.h"
+#include "game/hotel/level/LevelEvent.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/hotel/map/HotelMapTimeRewardModel.h"
 #include "game/hotel/reputation/HotelReputationModel.h"
@@ -41,11 +41,9 @@ void RestaurantNameController::SetData(const HotelWorldMapConfig& map) {
     for (const auto& star : Find("RanksContent")->Children()) star->SetActive(star->SiblingIndex() < reputation->Level);
   }
 
-  const LevelRushActivityModel& rush = LevelRushActivityModel::Instance();
-  const bool here = rush.IsActivityOpened() && rush.CanDo() && map.MapId == HotelMapModel::Instance().MaxMapID;
-  const LevelRushTask* task = here ? rush.GetCurTask() : nullptr;
-  Find("Plate/LevelRushIcon")->SetActive(task);
-  if (task) Find<Image>("Plate/LevelRushIcon/Image")->sprite = task->FoodIconSprite();
+  const SpritePtr wanted = map.MapId == HotelMapModel::Instance().MaxMapID ? WantedFromLevels() : nullptr;
+  Find("Plate/LevelRushIcon")->SetActive(bool(wanted));
+  Find<Image>("Plate/LevelRushIcon/Image")->sprite = wanted;
 }
 
 void RestaurantNameController::Show(bool shown) {

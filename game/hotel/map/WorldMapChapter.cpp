@@ -7,7 +7,7 @@
 #include "game/core/events/HotelEvents.h"
 #include "game/core/events/SceneEvents.h"
 #include "game/flow/SceneFsm.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/decorating/RoomSelectController.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/RoomManager.h"

@@ -8,7 +8,7 @@
 #include "game/config/ItemTables.h"
 #include "game/core/GameEventDispatcher.h"
 #include "game/core/TimeText.h"
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
 #include "game/hotel/level/HotelUnlockModel.h"
 #include "game/hotel/outfits/FashionTables.h"
 #include "game/hotel/outfits/HotelFashionModel.h"
@@ -124,7 +124,7 @@ class HotelFashionController : public UIWindow {
 REGISTER_WINDOW(HotelFashionController, WardrobePath);
 
 REGISTER(
-    HudEntry, .name = "BtnFashion", .side = HudSide::Corner, .order = 50, .icon = "icons/necktie",
+    HudEntry, .name = "BtnFashion", .side = HudSide::Menu, .order = 15, .icon = "icons/necktie",
     .label = "UI_fashion_button", .homeOnly = true, .shown = HotelUnlockModel::IsFashionUnlock,
     .badge = [] { return Outfits().UnseenCount(); }, .window = WardrobePath);
 

@@ -1,7 +1,7 @@
 #include "game/hotel/reputation/JournalController.h"
 
 #include "game/config/HotelConfigManager.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/hotel/reputation/Book.h"

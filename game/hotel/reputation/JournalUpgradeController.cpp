@@ -6,7 +6,7 @@
 #include "game/config/ConfigSprite.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/core/LocalizationManager.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/hotel/reputation/HotelReputationModel.h"
 #include "game/hotel/reputation/JournalPages.h"
 #include "game/sdk/audio/AudioManager.h"

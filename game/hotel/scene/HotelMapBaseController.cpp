@@ -9,7 +9,7 @@
 #include "game/config/HotelConfigManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/LevelEvents.h"
-#include "game/guide/RavadIvodGuideManager.h"
+#include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/actors/Guest.h"
 #include "game/hotel/actors/HotelCableCar.h"
 #include "game/hotel/actors/HotelElevator.h"

@@ -7,7 +7,7 @@
 #include "engine/ui/Text.h"
 #include "game/config/ConfigSprite.h"
 #include "game/config/MapTables.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"

@@ -11,7 +11,7 @@
 #include "game/core/events/HotelEvents.h"
 #include "game/core/events/LevelEvents.h"
 #include "game/flow/SceneFsm.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelUtils.h"
 #include "game/hotel/map/HotelMapModel.h"

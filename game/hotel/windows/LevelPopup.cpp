@@ -2,14 +2,11 @@
 
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/LevelEvents.h"
-#include "game/events/seasons/EasterActivitModel.h"
-#include "game/events/seasons/SakuraActivityModel.h"
-#include "game/events/streaks/LevelRushActivityModel.h"
-#include "game/events/streaks/WinStreakActivityModel.h"
 #include "game/flow/UnlockManager.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/level/HotelUtils.h"
+#include "game/hotel/level/LevelEvent.h"
 #include "game/hotel/windows/LevelGoals.h"
 #include "game/shop/store/windows/UIStoreController.h"
 #include "game/ui/Dialogs.h"
@@ -38,25 +35,11 @@ void LevelPopup::AddEventListener() {
 bool LevelPopup::WarnOfLosses(Callback<> quit, Callback<> stay) {
   const auto level = RunningLevel();
   if (!level) return false;
-  const int levelId = ClientMgr::Instance().CurLevelId;
-  const int eggs = level->EasterEggCount, coins = level->SakuraCoinCount, orders = level->FinishedLevelRushOrder;
-  const struct {
-    bool atStake;
-    const char* window;
-    int count;
-  } warnings[] = {
-      {WinStreakActivityModel::Instance().NeedWarning(), "WinStreak/UIWinStreakWarning", 0},
-      {EasterActivitModel::Instance().NeedWarning(levelId, eggs), "EventEaster/BattlePassWarning", eggs},
-      {SakuraActivityModel::Instance().NeedWarning(levelId, coins), "EventSakura/BattlePassWarning", coins},
-      {LevelRushActivityModel::Instance().IsDoing() && orders > 0, "EventLevelRush/LevelRushFailed", orders},
-  };
-  for (const auto& warning : warnings) {
-    if (!warning.atStake || !WindowClass::Find(warning.window)) continue;
-    CloseWindowWithinUIMgr();
-    UIManager::Instance().OpenWindow(warning.window, {quit, stay, warning.count});
-    return true;
-  }
-  return false;
+  const LevelWarning warning = LevelEvents::Warning(*level, ClientMgr::Instance().CurLevelId);
+  if (warning.window.empty()) return false;
+  CloseWindowWithinUIMgr();
+  UIManager::Instance().OpenWindow(warning.window, {quit, stay, warning.count});
+  return true;
 }
 
 }  // namespace larkmoor

@@ -11,7 +11,7 @@
 #include "game/core/Format.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/events/LevelEvents.h"
-#include "game/events/frame/UIScheduleGroup.h"
+#include "game/hotel/windows/UIScheduleGroup.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/GameBIManager.h"
 #include "game/hotel/level/HotelLevelCollection.h"

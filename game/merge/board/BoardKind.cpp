@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/ads/AdLogicManager.h"
 #include "game/config/GameConfigManager.h"
 #include "game/core/Registry.h"
 #include "game/flow/UnlockManager.h"
@@ -49,6 +50,8 @@ MainBoard mainBoard;
 REGISTER(BoardKindEntry, BoardType::defaultBoard, &mainBoard);
 
 }  // namespace
+
+eAdReward BoardKind::SpeedUpVideo() const { return eAdReward::E_SpeedUpProduct; }
 
 BoardKind* BoardKindEntry::Find(BoardType type) {
   for (const BoardKindEntry& entry : Registered<BoardKindEntry>()) {

@@ -8,6 +8,8 @@
 
 namespace larkmoor {
 
+enum class eAdReward;
+
 // What sets one board apart from the others. The main board is one kind; an event with a board of its own brings
 // another:
 //
@@ -51,6 +53,11 @@ class BoardKind {
   virtual void Deliver(int /*target*/, int /*held*/) {}
 
   virtual void OnMerged() {}
+  virtual void OnArrive() const {}  // the player stands before the board: its guides, if one is due
+
+  // What its screen has in place of the bag: a template, below the window's "Events" (EventBoardControls.h).
+  virtual std::string_view Controls() const { return {}; }
+  virtual eAdReward SpeedUpVideo() const;  // for a producer that recharges
 
  protected:
   ~BoardKind() = default;

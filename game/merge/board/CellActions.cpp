@@ -1,7 +1,7 @@
 #include "game/merge/board/CellActions.h"
 
 #include "game/flow/UnlockManager.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/board/BoardClock.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeEvent.h"

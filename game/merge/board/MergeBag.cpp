@@ -3,7 +3,7 @@
 #include "game/config/GameConfigManager.h"
 #include "game/config/StoreTables.h"
 #include "game/config/TableCheck.h"
-#include "game/events/daily/PrivilegeCardModel.h"
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/flow/UnlockManager.h"
 #include "game/merge/board/BoardClock.h"
 #include "game/merge/board/MergeConfigManager.h"

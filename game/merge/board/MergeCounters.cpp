@@ -4,10 +4,10 @@
 
 #include "game/ads/AdLogicManager.h"
 #include "game/core/AppConst.h"
-#include "game/events/piggy_bank/PiggyBankActivityModel.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/board/BoardClock.h"
 #include "game/merge/board/BoardKind.h"
+#include "game/merge/board/MergeEvent.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/TaskManager.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
@@ -48,8 +48,7 @@ void MergeCounters::AddMergeCount(int id, int newId) {
 
   board_.Kind().OnMerged();
   EndGuideStep(newId);
-  PiggyBankActivityModel& piggy = PiggyBankActivityModel::Instance();
-  if (piggy.IsArrivedCondition(PiggyBankActivityModel::Merges)) piggy.AddAccumulateRandomDiamondData();
+  MergeEvent::Raise(MergeEvent::MERGED, newId);
 }
 
 void MergeCounters::EndGuideStep(int newId) {

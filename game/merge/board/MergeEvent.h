@@ -15,6 +15,10 @@ inline constexpr GameEvent<int /*cell*/> MERGE_BORAD_REFRESH_CD{"MERGE_BORAD_REF
 inline constexpr GameEvent<> MERGE_BORAD_REFRESH_ALL_CD{"MERGE_BORAD_REFRESH_ALL_CD"};
 inline constexpr GameEvent<int /*cell*/> MERGE_BOARD_SPEED_UP{"MERGE_BOARD_SPEED_UP"};  // a wait was bought off
 
+// Two items have become one, on whichever board; and an order of any kind has been paid.
+inline constexpr GameEvent<int /*newItem*/> MERGED{"MERGED"};
+inline constexpr GameEvent<> ORDER_FILLED{"ORDER_FILLED"};
+
 // These come just before the item leaves its cell.
 inline constexpr GameEvent<int /*cell*/> MERGE_BORAD_SELL_ITEM{"MERGE_BORAD_SELL_ITEM"};
 inline constexpr GameEvent<int /*cell*/> MERGE_BOARD_USE_ITEM{"MERGE_BOARD_USE_ITEM"};

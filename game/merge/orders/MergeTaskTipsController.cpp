@@ -9,7 +9,7 @@
 #include "game/core/HotelConst.h"
 #include "game/core/LocalizationManager.h"
 #include "game/flow/UnlockManager.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/board/MergeEvent.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/MergeDailyTaskManager.h"

@@ -6,7 +6,7 @@
 #include "engine/ui/Text.h"
 #include "game/config/ConfigSprite.h"
 #include "game/core/Format.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/orders/OrderLooks.h"
 #include "game/rewards/Rewards.h"
 #include "game/ui/UIManager.h"

@@ -1,10 +1,10 @@
 #include "game/merge/orders/OrderRules.h"
 
-#include "game/events/piggy_bank/PiggyBankActivityModel.h"
 #include "game/flow/UnlockManager.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/merge/board/MergeConfigManager.h"
+#include "game/merge/board/MergeEvent.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/board/MergeReports.h"
 #include "game/merge/orders/EpicTaskManager.h"
@@ -44,8 +44,7 @@ void ReportItems(const ItemCounts& items, MergeEventType report, int taskId) {
 
 void CountFinished() {
   MergeManager::Instance().counters.AddFinishTaskCount();
-  PiggyBankActivityModel& piggy = PiggyBankActivityModel::Instance();
-  if (piggy.IsArrivedCondition(PiggyBankActivityModel::Orders)) piggy.AddAccumulateRandomDiamondData();
+  MergeEvent::Raise(MergeEvent::ORDER_FILLED);
 }
 
 void ReportFinished(std::string_view kind, int taskId, const std::string& opened) {

@@ -1,15 +1,16 @@
 #include "game/merge/view/BoardEffects.h"
 
+#include <algorithm>
+
 #include "engine/animation/Particles.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/config/ConfigSprite.h"
 #include "game/core/Format.h"
-#include "game/events/board/SynthesisTaskModel.h"
-#include "game/events/cooking/MarchCooking2022Model.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeEvent.h"
+#include "game/merge/view/MergeBadge.h"
 #include "game/merge/view/MergeBoard.h"
 #include "game/merge/view/MergeBoardItem.h"
 #include "game/rewards/Rewards.h"
@@ -135,10 +136,15 @@ void BoardEffects::PlayTimeSpeedAnimation(int index) {
 }
 
 void BoardEffects::PlayMergeActivityAddAnimation(int index) {
-  SynthesisTaskModel& synthesis = SynthesisTaskModel::Instance();
-  const bool feast = synthesis.IsActivityOpened();
-  if (feast) ShowBadge(index, "party", synthesis.HaveDouble() ? 2 : 1, 0);
-  if (MarchCooking2022::Model::Instance().IsActivityOpened()) ShowBadge(index, "cooker", 1, feast ? BadgePause : 0);
+  std::vector<MergeBadge> badges = Registered<MergeBadge>();
+  std::ranges::sort(badges, {}, &MergeBadge::order);
+  float delay = 0;
+  for (const MergeBadge& badge : badges) {
+    const int count = badge.count();
+    if (count < 1) continue;
+    ShowBadge(index, badge.icon, count, delay);
+    delay += BadgePause;
+  }
 }
 
 void BoardEffects::ShowBadge(int index, std::string_view icon, int count, float delay) {

@@ -1,6 +1,6 @@
 #include "game/merge/view/BoardHints.h"
 
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/view/MergeBoard.h"
 #include "game/merge/view/MergeBoardItem.h"

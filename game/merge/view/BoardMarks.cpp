@@ -1,7 +1,7 @@
 #include "game/merge/view/BoardMarks.h"
 
 #include "game/core/GameEventDispatcher.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/EpicTaskManager.h"
 #include "game/merge/orders/TaskManager.h"

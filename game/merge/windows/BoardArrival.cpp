@@ -3,10 +3,11 @@
 #include "game/config/HotelConfigManager.h"
 #include "game/core/AppConst.h"
 #include "game/core/HotelConst.h"
-#include "game/events/plumbing/MergePlumbingTaskManager.h"
 #include "game/flow/UnlockManager.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/GuideHooks.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/story/DialogueModel.h"
+#include "game/merge/board/BoardKind.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/board/MergeReports.h"
 #include "game/merge/orders/TaskManager.h"
@@ -44,20 +45,17 @@ void OfferMainGuides() {
   if (IsOpen(MergeUnlockType::FlashSaleUnlockLevel)) Offer(MergeFlashSale, true);
 }
 
-void OfferPlumbingGuide() {
-  constexpr int BeginnersMerges = 9;
-  if (MergeManager::Instance().counters.GetMergeCount() <= BeginnersMerges &&
-      !MergePlumbingTaskManager::Instance().IsFinishFirstTask()) {
-    Offer(MergePlumbingCombine1, false);
-  }
-}
-
 }  // namespace
 
+FILL_HOOK(GuideHooks::HasOpenChest, [] { return MergeManager::Instance().producers.IsHaveOpenBox(); });
+FILL_HOOK(GuideHooks::HasWaitingGifts, [] { return MergeManager::Instance().rewards.GetRewardCount() > 0; });
+FILL_HOOK(GuideHooks::IsOrderDone,
+          [](int taskId, int roomId) { return TaskManager::Instance().IsFinishTask(taskId, roomId); });
+
 Routine CheckForceGuide() {
-  const BoardType board = MergeManager::Instance().boardType();
-  if (board == BoardType::plumbing) OfferPlumbingGuide();
-  if (board != BoardType::defaultBoard) co_return;
+  const MergeManager& merge = MergeManager::Instance();
+  merge.Kind().OnArrive();
+  if (merge.boardType() != BoardType::defaultBoard) co_return;
   OfferMainGuides();
   co_await Seconds{0.7};
   if (!Guides().IsRunning() && IsOpen(MergeUnlockType::EpicTaskUnlockLevel) && GivePad()) TellOfEpicTasks(false);

@@ -3,6 +3,7 @@
 #include "game/ads/AdLogicManager.h"
 #include "game/config/MergeTables.h"
 #include "game/core/LocalizationManager.h"
+#include "game/merge/board/BoardKind.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
 
@@ -49,7 +50,7 @@ CellSummary::CellSummary(int index) : description(Localized("UI_info_text1")) {
     if (timed) return;
 
     sellFor = 0;
-    video = merge.boardType() == BoardType::easter ? eAdReward::E_EasterSpeedUpProduct : eAdReward::E_SpeedUpProduct;
+    video = merge.Kind().SpeedUpVideo();
     offersVideo = (opening || speedUp) && IsOpenRvSpeedUp(row);
     if (opening) return;
 

@@ -10,7 +10,7 @@
 #include "game/config/MergeTables.h"
 #include "game/config/ResourceId.h"
 #include "game/core/LocalizationManager.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/board/BoardKind.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeEvent.h"

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
+#include "engine/assets/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -10,7 +11,7 @@
 #include "game/flow/BlurBackground.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/UnlockManager.h"
-#include "game/guide/WorldGuideManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/story/DialogueModel.h"
@@ -112,6 +113,7 @@ void MergeMainController::OnOpenWindow(const OpenArgs&) {
   MergeDailyTaskManager::Instance().ResetDailyTask(false);
   Model().bag.FreeVipBagItems();
   MergeEvent::Raise(TaskEvent::TASK_REFRESH);
+  ShowEventControls();
   RefreshRewards();
   RefreshCountText();
 
@@ -181,6 +183,16 @@ void MergeMainController::RefreshCountText() {
 void MergeMainController::PlayFinishTaskTween() {
   RefreshCountText();
   back_->Get<Animator>()->Play("MergeMain_btn");
+}
+
+void MergeMainController::ShowEventControls() {
+  if (eventControls_) eventControls_->Destroy();
+  if (const std::string_view controls = Model().Kind().Controls(); !controls.empty())
+    eventControls_ = Build(controls, GetItem("Root/Events"));
+}
+
+Ref<SceneObject> MergeMainController::eventBtnTrans() const {
+  return eventControls_ ? eventControls_->Find("ActivityBtn") : Ref<SceneObject>();
 }
 
 void MergeMainController::OnClickRewardBtn() {

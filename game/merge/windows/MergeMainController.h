@@ -29,7 +29,7 @@ class MergeMainController : public UIWindow {
   Ref<SceneObject> tipsTrans() const { return GetItem("Root/StoreBtn"); }
   Ref<SceneObject> boardTrans() const { return GetItem("Root/Board"); }
   Ref<SceneObject> taskTrans() const { return GetItem("Root/TaskList"); }
-  Ref<SceneObject> plumbingTran() const { return GetItem("Root/Events/ActivityBtn"); }
+  Ref<SceneObject> eventBtnTrans() const;  // on the board of an event
 
   void PrivateAwake() override;
   void OnOpenWindow(const OpenArgs&) override;
@@ -40,6 +40,7 @@ class MergeMainController : public UIWindow {
   Routine Arrive();
   Routine FollowGates();
   void FadeStoreroom(float alpha, float seconds);
+  void ShowEventControls();
   void RefreshRewards();
   void OnMergeBoardDragIn(Ref<SceneObject> area);
   void OnMergeBoardPointerUp(Ref<SceneObject> area);
@@ -47,6 +48,7 @@ class MergeMainController : public UIWindow {
   TransformBind<SceneObject> back_{this, "Root/BackBtn"};
   TransformBind<SceneObject> bag_{this, "Root/BagBtn"};
   TransformBind<SceneObject> reward_{this, "Root/Tray/RewardBtn"};
+  Ref<SceneObject> eventControls_;
   AnimateType slide_ = AnimateType::hide;
   RoutineHandle arrival_;
 };

@@ -4,7 +4,7 @@
 #include "engine/ui/Text.h"
 #include "game/ads/UIAdRewardButton.h"
 #include "game/core/TimeText.h"
-#include "game/events/daily/PrivilegeCardModel.h"
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/merge/board/BoardClock.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeEvent.h"

@@ -17,18 +17,18 @@ void RewardBoxQueue::OnWake() {
   });
 }
 
-void RewardBoxQueue::Add(Rewards::Items granted, Opener open, Callback<> then) {
+void RewardBoxQueue::Add(Rewards::Items granted, Opener open, Callback<> then, RewardBoard board) {
   std::vector<Underway> underway(granted.begin(), granted.end());
-  waiting_.push_back({std::move(granted), std::move(open), std::move(then), std::move(underway)});
+  waiting_.push_back({std::move(granted), std::move(open), std::move(then), board, std::move(underway)});
   if (!showing_) ShowNext();
 }
 
-void RewardBoxQueue::AddChest(Rewards::Items granted, ChestType chest, Callback<> then) {
-  Add(CombineFragments(granted), RewardBoxWindow::OpenerOf<UIChest>(chest), std::move(then));
+void RewardBoxQueue::AddChest(Rewards::Items granted, ChestType chest, Callback<> then, RewardBoard board) {
+  Add(CombineFragments(granted), RewardBoxWindow::OpenerOf<UIChest>(chest), std::move(then), board);
 }
 
-void RewardBoxQueue::AddBox(Rewards::Items granted, GiftBoxType box, Callback<> then) {
-  Add(std::move(granted), RewardBoxWindow::OpenerOf<GiftBagOpenController>(box), std::move(then));
+void RewardBoxQueue::AddBox(Rewards::Items granted, GiftBoxType box, Callback<> then, RewardBoard board) {
+  Add(std::move(granted), RewardBoxWindow::OpenerOf<GiftBagOpenController>(box), std::move(then), board);
 }
 
 Ref<RewardBoxWindow> RewardBoxQueue::Current() const { return window_; }
@@ -39,6 +39,7 @@ void RewardBoxQueue::ShowNext() {
   showing_ = true;
   then_ = next.then;
   if (!next.items.empty()) window_ = next.open(next.items);
+  if (window_) window_->board = next.board;
 }
 
 void RewardBoxQueue::OnUpdate() {

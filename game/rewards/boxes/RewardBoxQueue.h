@@ -17,9 +17,9 @@ class RewardBoxQueue : public Manager<RewardBoxQueue> {
   using Opener = std::function<Ref<RewardBoxWindow>(const Rewards::Items&)>;
 
   // `then` is called exactly once: when its window is gone, however that came about, or soon if it holds nothing.
-  void Add(Rewards::Items granted, Opener open, Callback<> then);
-  void AddChest(Rewards::Items granted, ChestType chest, Callback<> then);
-  void AddBox(Rewards::Items granted, GiftBoxType box, Callback<> then);
+  void Add(Rewards::Items granted, Opener open, Callback<> then, RewardBoard board = RewardBoard::Main);
+  void AddChest(Rewards::Items granted, ChestType chest, Callback<> then, RewardBoard board = RewardBoard::Main);
+  void AddBox(Rewards::Items granted, GiftBoxType box, Callback<> then, RewardBoard board = RewardBoard::Main);
 
   Ref<RewardBoxWindow> Current() const;
   bool IsBusy() const { return showing_ || !waiting_.empty(); }
@@ -32,6 +32,7 @@ class RewardBoxQueue : public Manager<RewardBoxQueue> {
     Rewards::Items items;
     Opener open;
     Callback<> then;
+    RewardBoard board;
     std::vector<Underway> underway;
   };
   void ShowNext();

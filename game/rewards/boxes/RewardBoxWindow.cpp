@@ -163,7 +163,8 @@ void RewardBoxWindow::OnClickClose() {
   float delay = 0;
   for (const Card& card : cards_) {
     const Vec2 from = card.object->Need("Root/ItemImage")->WorldPosition();
-    EffectManager::Instance().FlyRewards(card.item.id, card.item.count, {.srcPos = from, .delay = delay});
+    EffectManager::Instance().FlyRewards(card.item.id, card.item.count,
+                                         {.srcPos = from, .delay = delay, .board = board});
     Scale(card.object, 0, 0.25f).Ease(Ease::InBack);
     delay += 0.3f / float(cards_.size());
   }

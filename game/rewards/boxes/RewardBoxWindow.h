@@ -22,6 +22,8 @@ class RewardBoxWindow : public UIWindow {
     };
   }
 
+  RewardBoard board = RewardBoard::Main;  // that has got the merge items
+
   Ref<SceneObject> GetRectByItemID(int itemId) const;  // its first card, once that is dealt
   void OnClickClose();                                 // nothing until all cards lie there, and only once
 

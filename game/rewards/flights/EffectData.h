@@ -9,6 +9,8 @@
 
 namespace larkmoor {
 
+enum class RewardBoard;
+
 // One flight. Points are world positions, as SceneObject::WorldPosition gives them. Say only what differs:
 //
 //   effects.FlySprite({.sprite = heart, .srcPos = guest->WorldPosition(), .endTrans = bar, .action = {this,
@@ -29,8 +31,9 @@ struct EffectData {
   Vec2 hop;                     // it jumps so far from `srcPos` during its delay; without a hop it waits unseen
   std::optional<Vec2> control;  // the point that bends its way, if not chance
   Ease ease = Ease::InSine;
-  float scaleTo = 1;  // times its size at the start
-  float spin = 0;     // degrees, over the whole way
+  float scaleTo = 1;    // times its size at the start
+  float spin = 0;       // degrees, over the whole way
+  RewardBoard board{};  // that has got the merge item; the main one
   std::string soundFlying, soundAttach;
   Ref<SceneObject> rootTrans;  // it flies within this, and not in front of all windows
 };

@@ -36,8 +36,17 @@ Ref<SceneObject> FlightTarget::Find(FlightPlace place) {
   return foremost ? &foremost->Object() : nullptr;
 }
 
-FlightPlace FlightTarget::PlaceOf(int itemId) {
-  if (IsMergeItem(itemId)) return FlightPlace::RewardList;
+FlightPlace FlightTarget::PlaceOf(int itemId, RewardBoard board) {
+  const GameConfigManager& tables = GameConfigManager::Instance();
+  const MergeItem* item = tables.MergeItemList.Find(itemId);
+  const MergeLine* line = item ? tables.MergeLineList.Find(item->In_ine) : nullptr;
+  if (line && line->Board != 0) board = RewardBoard(line->Board);
+  if (IsMergeItem(itemId)) {
+    const FlightPlace way = board == RewardBoard::Plumbing ? FlightPlace::PlumbingBoard
+                            : board == RewardBoard::Easter ? FlightPlace::EasterBoard
+                                                           : FlightPlace::RewardList;
+    return Find(way) ? way : FlightPlace::RewardList;
+  }
   switch (HotelItemModel::Instance().GetItemTypeById(itemId)) {
     case eBoosterType::Diamond:
       return FlightPlace::Diamond;
@@ -70,22 +79,12 @@ FlightPlace FlightTarget::PlaceOf(int itemId) {
     case eBoosterType::ExhibitionItem:
       return FlightPlace::Showroom;
     case eBoosterType::EasterEgg:
+      return Find(FlightPlace::EasterBoard) ? FlightPlace::EasterBoard : FlightPlace::Bag;
     case eBoosterType::PlumbingStar:
-      return FlightPlace::Bag;
+      return Find(FlightPlace::PlumbingBoard) ? FlightPlace::PlumbingBoard : FlightPlace::Bag;
     default:
       return FlightPlace::PlayButton;
   }
-}
-
-FlightPlace FlightTarget::PlaceAtHome(int itemId) {
-  const GameConfigManager& tables = GameConfigManager::Instance();
-  const MergeItem* item = tables.MergeItemList.Find(itemId);
-  const MergeLine* line = item ? tables.MergeLineList.Find(item->In_ine) : nullptr;
-  const auto board = RewardBoard(line ? line->Board : 0);
-  const eBoosterType kind = HotelItemModel::Instance().GetItemTypeById(itemId);
-  if (board == RewardBoard::Plumbing || kind == eBoosterType::PlumbingStar) return FlightPlace::PlumbingDays;
-  if (board == RewardBoard::Easter || kind == eBoosterType::EasterEgg) return FlightPlace::EggHunt;
-  return FlightPlace::PlayButton;
 }
 
 }  // namespace larkmoor

@@ -4,13 +4,15 @@
 
 namespace larkmoor {
 
+enum class RewardBoard;
+
 // Where rewards land.
 // clang-format off
 ENUM(FlightPlace,
   Energy, Coin, Diamond, Star, Experience,  // the counters
   PlayButton,                               // on the home screen: takes whatever finds no place of its own
   RewardList, Bag, MergeDouble,             // beside the merge board
-  PlumbingDays, EggHunt,                    // their buttons on the home screen, for what belongs to their boards
+  PlumbingBoard, EasterBoard,               // on the home screen: the way to the board of an event
   Portrait, Showroom,
   Booster601, Booster602, Booster603, Booster604, Booster605)
 // clang-format on
@@ -25,8 +27,7 @@ class FlightTarget : public Component {
   RECORD(FlightTarget)
   FIELD(place, FlightPlace) = FlightPlace::PlayButton;
 
-  static FlightPlace PlaceOf(int itemId);
-  static FlightPlace PlaceAtHome(int itemId);       // while that isn't shown
+  static FlightPlace PlaceOf(int itemId, RewardBoard board = {});
   static Ref<SceneObject> Find(FlightPlace place);  // none if none is shown
 
   void OnEnable() override;

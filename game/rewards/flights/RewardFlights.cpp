@@ -43,10 +43,9 @@ const Look& LookOf(FlightPlace place) {
   return look == std::end(Currencies) ? Things : *look;
 }
 
-void Aim(EffectData& flight, int itemId, const Look& look) {
+void Aim(EffectData& flight, FlightPlace place, const Look& look) {
   if (flight.destPos || flight.endTrans) return;
-  flight.endTrans = FlightTarget::Find(FlightTarget::PlaceOf(itemId));
-  if (!flight.endTrans) flight.endTrans = FlightTarget::Find(FlightTarget::PlaceAtHome(itemId));
+  flight.endTrans = FlightTarget::Find(place);
   if (!flight.endTrans) flight.endTrans = FlightTarget::Find(look.place);
   if (!flight.endTrans) flight.destPos = look.unseen;
 }
@@ -76,12 +75,12 @@ void TellArrival(int itemId) {
 
 void EffectManager::FlyRewards(int itemId, int count, EffectData flight) {
   constexpr float Linger = 0.36f, Pause = 0.045f, CounterIcon = 50;
-  const FlightPlace place = FlightTarget::PlaceOf(itemId);
+  const FlightPlace place = FlightTarget::PlaceOf(itemId, flight.board);
   const Look& look = LookOf(place);
   const int icons = std::clamp(count, 1, look.most);
   const bool cued = place != FlightPlace::Coin && place != FlightPlace::Diamond && place != FlightPlace::Experience;
 
-  Aim(flight, itemId, look);
+  Aim(flight, place, look);
   const Vec2 goal = flight.destPos ? *flight.destPos : flight.endTrans->WorldPosition();
   flight.sprite = Rewards::Icon(itemId);
   if (!flight.sprite) return SetEndCallback(0, std::move(flight.action));

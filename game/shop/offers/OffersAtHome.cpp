@@ -2,8 +2,8 @@
 #include "engine/ui/Image.h"
 #include "game/config/ConfigSprite.h"
 #include "game/config/ItemTables.h"
+#include "game/flow/HudEntry.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/hud/HudEntry.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/core/Utils.h"
 #include "game/sdk/storage/Saves.h"
@@ -24,14 +24,17 @@ namespace {
 
 void ShowIcon(SceneObject& button, SpritePtr icon) { button.Find<Image>("Root/Icon")->sprite = std::move(icon); }
 
-void ShowIconOfRow(SceneObject& button, int shopId) {
-  if (const HotelShopConfig* row = StoreModel::GetShopConfigById(shopId)) ShowIcon(button, ConfigSprite(row->Image));
+void ShowRow(SceneObject& button, int shopId) {
+  const HotelShopConfig* row = StoreModel::GetShopConfigById(shopId);
+  if (!row) return;
+  ShowIcon(button, ConfigSprite(row->Image));
+  button.Find<Text>("Root/Label")->SetTerm(row->Name);
 }
 
 constexpr char Look[] = "VexloUI/SpecialOffers/OfferButton";
 
 REGISTER(
-    HudEntry, .name = "StarterPack", .side = HudSide::Right, .order = 10, .icon = "offers/key",
+    HudEntry, .name = "StarterPack", .side = HudSide::Right, .order = 10, .icon = "offers/key", .label = "shop_21",
     .shown = StartPack::GetOpenStatus, .secondsLeft = StartPack::SecondsLeft,
     .tap = [] { Offers::Open(Offers::StarterPack, "icon"); }, .look = Look);
 
@@ -41,11 +44,11 @@ REGISTER(
     .tap = [] { Offers::Open(Offers::SpecialPack, "icon"); }, .look = Look,
     .refresh =
         [](SceneObject& button) {
-          if (const auto* pack = SpecialPackModel::GetCurrentSpecialPack()) ShowIconOfRow(button, pack->closePackID);
+          if (const auto* pack = SpecialPackModel::GetCurrentSpecialPack()) ShowRow(button, pack->closePackID);
         });
 
 REGISTER(
-    HudEntry, .name = "AdsBlocke", .side = HudSide::Right, .order = 30, .icon = "offers/no_adverts",
+    HudEntry, .name = "AdsBlocke", .side = HudSide::Menu, .order = 30, .icon = "offers/no_adverts",
     .label = "RemoveAd_productName", .shown = MergeRemoveAdsController::GetOpenStatus,
     .tap = [] { Offers::Open(Offers::NoAdverts, "icon"); }, .look = Look);
 
@@ -59,6 +62,7 @@ HudEntry BundleButton(std::string_view name) {
   return {.name = name,
           .side = HudSide::Right,
           .order = 60 + Slot,
+          .label = "UI_hud_bundle",
           .shown = [] { return BundleAt(Slot) != 0; },
           .secondsLeft = [] { return BuildBundleManager::Instance().GetLeftTime(BundleAt(Slot)); },
           .tap = [] { Offers::Open(Offers::Building, "icon", {BundleAt(Slot)}); },
@@ -77,12 +81,14 @@ const std::vector<HotelSpecialOffer>& HotelOffers() { return HotelSpecialOfferMo
 template <size_t Slot>
 HudEntry HotelButton(std::string_view name) {
   return {.name = name,
+          .side = HudSide::Right,
+          .type = ButtonType::Bundle,
           .order = Slot,
           .shown = [] { return Slot < HotelOffers().size() && HotelOffers()[Slot].IsWorking(); },
           .secondsLeft = [] { return HotelOffers()[Slot].SecondsLeft(); },
           .tap = [] { HotelOffers()[Slot].ShowUI(); },
           .look = Look,
-          .refresh = [](SceneObject& button) { ShowIconOfRow(button, HotelOffers()[Slot].Cfg()->ShopItemId); }};
+          .refresh = [](SceneObject& button) { ShowRow(button, HotelOffers()[Slot].Cfg()->ShopItemId); }};
 }
 REGISTER(HudEntry, HotelButton<0>("HotelOffer0"));
 REGISTER(HudEntry, HotelButton<1>("HotelOffer1"));

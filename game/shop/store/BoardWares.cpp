@@ -10,7 +10,7 @@
 #include "game/core/LocalizationManager.h"
 #include "game/core/TimeText.h"
 #include "game/core/events/ShopEvents.h"
-#include "game/events/daily/PrivilegeCardModel.h"
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/TaskManager.h"

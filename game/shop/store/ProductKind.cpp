@@ -4,11 +4,13 @@
 #include "game/config/ItemTables.h"
 #include "game/config/ResourceId.h"
 #include "game/core/AppConst.h"
+#include "game/merge/board/MergeManager.h"
 #include "game/sdk/analytics/BIDataCollectManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/shop/offers/Offers.h"
 #include "game/ui/Dialogs.h"
 
 namespace larkmoor {
@@ -47,6 +49,12 @@ bool BindAmount(const HotelShopConfig& row, ShopOrder& order) {
 
 bool HasGoods(const HotelShopConfig&, ShopOrder& order) { return !order.Goods().empty(); }
 
+// It comes up while the player wants to go on, on whichever board that is.
+bool BindEnergyPack(const HotelShopConfig& row, ShopOrder& order) {
+  order.board = int(MergeManager::Instance().boardType());
+  return HasGoods(row, order);
+}
+
 bool ReportBundle(const ShopOrder& order) {
   if (order.shopId == StarterPackId) LarkmoorBiManager::SendGameEvent(GameEventStartPackBuy, {{"parm", order.source}});
   LarkmoorBiManager::SendGameEvent(GameEventShopBuyNormalItem, {{"id", order.shopId}});
@@ -71,6 +79,10 @@ REGISTER(ProductKind, .type = eProductType::Gold, .bind = BindAmount<ResourceId:
 REGISTER(ProductKind, .type = eProductType::Bundle, .bind = HasGoods, .grant = ReportBundle,
          .source = &AppConst::tempBuyStarPackType);
 REGISTER(ProductKind, .type = eProductType::LimitBundle, .bind = HasGoods, .grant = ReportBundle);
+REGISTER(
+    ProductKind, .type = eProductType::LimitBundle,
+    .claims = [](const HotelShopConfig& row) { return row.Id == Offers::EnergyPackId; }, .bind = BindEnergyPack,
+    .grant = ReportBundle);
 REGISTER(ProductKind, .type = eProductType::PermanentCard_RemoveInter, .bind = HasAdverts, .grant = RemoveAdverts,
          .source = &AppConst::tempButRemoveAdsType);
 

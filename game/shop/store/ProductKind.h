@@ -42,6 +42,7 @@ struct ShopOrder {
   FIELD(paidId, int) = 0;  // the row whose price was paid: another one during a sale
   FIELD(ids, std::vector<int>);
   FIELD(counts, std::vector<int>);
+  FIELD(board, int) = 0;       // whose reward list takes merge items, as BoardType
   FIELD(note, std::string);    // the seller's own, such as which offer or event this was
   FIELD(source, std::string);  // how the player came to it, for the reports: "store", "icon", "auto"...
 
@@ -64,7 +65,7 @@ struct ProductKind {
   // For a type that two features share: whether this row is mine. One with this test goes before one without.
   bool (*claims)(const HotelShopConfig& row) = nullptr;
   // Whether the row is for sale now, and what it brings; the order comes with the row's bundle, if it has one. Cells
-  // ask this too, so it must change nothing else.
+  // ask this too, so it must change nothing else. What is sold for the board of an event says so: `order.board`.
   bool (*bind)(const HotelShopConfig& row, ShopOrder& order) = nullptr;
   // All besides the goods, exactly once for each payment: maybe after a restart, when the offer is long over. False,
   // with nothing changed, keeps the purchase waiting for the next start.

@@ -157,9 +157,9 @@ bool StoreModel::GetIPAReward(const ShopOrder& order, const std::string& transac
   if (!agreed) Guarded("granting a purchase", [&] { agreed = kind->grant(order); });
   if (!agreed) return false;
 
-  const Rewards::Items got =
-      Rewards::Grant(order.Goods(), {kind ? kind->reason : BiEventLarkmoor::ItemChangeReason::Iap,
-                                     MergeEventArgs{.type = MergeItemChangeIapBundle, .isChange = true}});
+  const Rewards::Items got = Rewards::Grant(
+      order.Goods(), {kind ? kind->reason : BiEventLarkmoor::ItemChangeReason::Iap,
+                      MergeEventArgs{.type = MergeItemChangeIapBundle, .isChange = true}, RewardBoard(order.board)});
   AddItemCount(order.shopId);
   AddBuyCount(order.shopId);
   const HotelShopConfig* paid = GetShopConfigById(order.paidId);
@@ -168,7 +168,8 @@ bool StoreModel::GetIPAReward(const ShopOrder& order, const std::string& transac
   Preferences::Shared().SetInt("RFMWeight", Preferences::Shared().GetInt("RFMWeight") + WeightOfPurchase);
 
   if (row) Call(onSuccess_, *row, transaction);
-  Guarded("showing a purchase", [&] { kind && kind->show ? kind->show(order, got) : Rewards::Fly(got, from); });
+  Guarded("showing a purchase",
+          [&] { kind && kind->show ? kind->show(order, got) : Rewards::Fly(got, from, {}, RewardBoard(order.board)); });
   EventDispatcher::DispatchEvent(Events::HOTEL_PURCHASE_SUCCESS, order.shopId);
   LarkmoorBiManager::SendGameEvent(GameEventIapShopId,
                                    {{"data1", order.paidId}, {"data2", Format("{0}", paid ? paid->Price : 0.f)}});

@@ -3,7 +3,7 @@
 #include "game/ads/AdLogicManager.h"
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/core/Format.h"
-#include "game/events/piggy_bank/PiggyBankABTestModel.h"
+#include "game/config/remote/PiggyBankABTestModel.h"
 #include "game/rewards/RewardHooks.h"
 #include "game/sdk/core/Utils.h"
 #include "game/sdk/storage/Saves.h"

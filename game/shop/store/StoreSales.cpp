@@ -6,7 +6,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
 #include "game/core/events/ShopEvents.h"
-#include "game/events/frame/OpenConditions.h"
+#include "game/shop/OpenConditions.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/analytics/BIManager.h"
 #include "game/sdk/assets/VersionInfo.h"

@@ -5,7 +5,7 @@
 #include "game/events/daily/DailyBonusModel.h"
 #include "game/events/daily/OnlineRewardsModel.h"
 #include "game/events/daily/PayBackModel.h"
-#include "game/events/daily/PrivilegeCardModel.h"
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/merge/orders/TaskManager.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/wallet/HotelEnergyModel.h"

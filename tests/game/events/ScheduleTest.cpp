@@ -7,13 +7,13 @@
 #include "game/events/frame/ActivityEntityBaseModel.h"
 #include "game/events/frame/ActivityUtils.h"
 #include "game/events/frame/ModelBase.h"
-#include "game/events/frame/OpenConditions.h"
 #include "game/events/frame/UIActivityWindow.h"
-#include "game/events/frame/UIScheduleGroup.h"
 #include "game/flow/ControlCenterModel.h"
+#include "game/hotel/windows/UIScheduleGroup.h"
 #include "game/sdk/assets/FilePathTools.h"
 #include "game/sdk/core/ConfigurationController.h"
 #include "game/sdk/storage/StorageCommon.h"
+#include "game/shop/OpenConditions.h"
 #include "tests/game/Online.h"
 #include "tests/game/events/Player.h"
 
@@ -178,8 +178,9 @@ TEST_CASE_FIXTURE(Visitor, "both numberings of conditions ask the same of the pl
   for (const bool paid : {false, true}) {
     CommonSave().revenueUSDCents = paid ? 99 : 0;
     CHECK(Activity::UtilsCustom::CheckOpenType({3, 1}, {1, 40}) == paid);
-    CHECK(ActivityModel::CheckOpenType("2,1", "2,999") == !paid);
+    CHECK(ActivityModel::CheckOpenType("2,1", "2,0") == !paid);
   }
+  CHECK_FALSE(ActivityModel::CheckOpenType("1", "11001"));  // a level that has yet to be won
   CHECK_FALSE(Activity::UtilsCustom::CheckOpenType({1}, {41}));
   CHECK_FALSE(Activity::UtilsCustom::CheckOpenType({1}, {}));
   CHECK_FALSE(ActivityModel::CheckOpenType("6", "0"));  // the server has never told its time

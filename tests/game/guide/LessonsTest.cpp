@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "game/debug/GuideCommands.h"
-#include "game/guide/RavadIvodGuideManager.h"
-#include "game/guide/level/HotelGGTables.h"
+#include "game/hotel/lessons/RavadIvodGuideManager.h"
+#include "game/hotel/lessons/HotelGGTables.h"
 #include "game/hotel/actors/Guest.h"
 #include "game/hotel/actors/Waiter.h"
 #include "game/hotel/windows/RavadIvodUIController.h"

@@ -1,4 +1,4 @@
-#include "game/events/piggy_bank/PiggyBankABTestModel.h"
+#include "game/config/remote/PiggyBankABTestModel.h"
 #include "game/shop/store/windows/ShopWindow.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/UIManager.h"

@@ -4,10 +4,10 @@
 
 #include "engine/app/App.h"
 #include "engine/core/Input.h"
-#include "game/events/piggy_bank/PiggyBankABTestModel.h"
+#include "game/config/remote/PiggyBankABTestModel.h"
 #include "game/flow/PreloadSubSystem.h"
 #include "game/flow/UnlockManager.h"
-#include "game/home/hud/HudEntry.h"
+#include "game/flow/HudEntry.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/shop/store/windows/ShopCell.h"

@@ -7,7 +7,7 @@
 #include "game/config/ResourceId.h"
 #include "game/config/RoomTables.h"
 #include "game/config/TaskConfigManager.h"
-#include "game/guide/RavadIvodGuideManager.h"
+#include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/facilities/HotelBaseComponent.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/sdk/core/TableManager.h"

@@ -180,6 +180,7 @@ TEST_CASE_FIXTURE(BoardScreen, "on an event's board the bar lists what an item n
     StorageMergeBoard& Enter() override { return board; }
     Demands Wanted() const override { return {}; }
     std::vector<Need> NeedsOf(const MergeCell&) const override { return {{Towel, 1, 2}}; }
+    std::string_view Controls() const override { return "MergePlumbing/BoardControls"; }
   } pipes;
   const auto kinds = std::exchange(Registered<BoardKindEntry>(), {{BoardType::defaultBoard, &merge.Kind()}});
   Registered<BoardKindEntry>().push_back({BoardType::plumbing, &pipes});
@@ -188,7 +189,7 @@ TEST_CASE_FIXTURE(BoardScreen, "on an event's board the bar lists what an item n
   Run(0.8f);
   Board().SelectFocus(0);
   CHECK_FALSE(Part("BagBtn")->Active());
-  CHECK(Part("Events/ActivityBtn")->Active());
+  CHECK(Part("Events/BoardControls/ActivityBtn")->Active());
   CHECK(Part("TaskBtn/CleanRoot")->Child(0)->Find<Text>("State1/TaskText")->GetText() == "1/2");
 
   Run(1.5f);

@@ -1,0 +1,24 @@
+#pragma once
+#include <string>
+
+#include "engine/render/Bitmap.h"
+#include "engine/render/Sprite.h"
+#include "game/core/Registry.h"
+
+namespace larkmoor {
+enum class ActivityMapType;
+}
+
+// What the home asks of the events and of the player's friends, who stand above it.
+namespace larkmoor::HomeHooks {
+
+inline constinit Hook<engine::SpritePtr()> PlayerPortrait;  // none until the player has a profile
+
+// Shows a picture to friends. The buttons for it are there once this is filled.
+inline constinit Hook<void(const engine::Bitmap& picture, const std::string& title, const std::string& text)>
+    SharePicture;
+
+// After a level on an event's map, the player comes back into that event's room. False: there is none, so home it is.
+inline constinit Hook<bool(ActivityMapType)> EnterRoomOfMap;
+
+}  // namespace larkmoor::HomeHooks

@@ -1,0 +1,43 @@
+#pragma once
+#include <chrono>
+
+#include "game/sdk/network/APIManager.h"
+
+// The server's clock, for all that mustn't follow the player's own: live events, gifts, offers.
+//
+//   using namespace std::chrono_literals;
+//   if (ServerNow() >= FromSaved(run.openedAt) + 72h) Close();
+//   run.openedAt = ToSaved(ServerNow());
+namespace larkmoor {
+
+using Moment = std::chrono::sys_time<std::chrono::milliseconds>;
+
+// Saves, tables and the schedule write moments as milliseconds since 1970; some records write seconds.
+constexpr Moment FromSaved(int64_t milliseconds) { return Moment(std::chrono::milliseconds(milliseconds)); }
+constexpr int64_t ToSaved(Moment moment) { return moment.time_since_epoch().count(); }
+constexpr Moment FromSavedSeconds(int64_t seconds) { return Moment(std::chrono::seconds(seconds)); }
+constexpr int64_t ToSavedSeconds(Moment moment) { return ToSaved(moment) / 1000; }
+
+inline Moment ServerNow() { return FromSaved(APIManager::Instance().GetServerTime()); }
+
+// Days of live events begin at midnight UTC, and are counted from 1970.
+constexpr int DayOf(Moment moment) {
+  return int(std::chrono::floor<std::chrono::days>(moment).time_since_epoch().count());
+}
+
+// The player's own calendar, counted alike. Each moment has the offset that held then: summer differs from winter.
+namespace LocalDays {
+
+inline std::chrono::seconds OffsetAt(Moment moment) {
+  return std::chrono::seconds(engine::GameClock().DeviceOffset(ToSaved(moment)));
+}
+inline int Of(Moment moment) { return DayOf(moment + OffsetAt(moment)); }
+
+// The moment at which the player's clock shows this hour of that day.
+inline Moment At(int day, std::chrono::hours hour = {}) {
+  const Moment shown = std::chrono::sys_days(std::chrono::days(day)) + hour;
+  return shown - OffsetAt(shown - OffsetAt(shown));
+}
+
+}  // namespace LocalDays
+}  // namespace larkmoor
