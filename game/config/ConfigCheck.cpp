@@ -35,7 +35,9 @@ CHECK_TABLES(Columns) {
         const engine::Field& first = place_.row.type->fields.front();
         const std::string_view id = first.name;
         if (id.ends_with("Id") || id.ends_with("_id")) {
-          const bool many = id == "ChapterId" || id == "LevelId" || id == "ItemId";
+          // The egg hunt has a row for each way to paint an egg.
+          const bool many = id == "ChapterId" || id == "LevelId" || id == "ItemId" ||
+                            place_.table.ends_with("eventmergeeaster.json, mergeitem");
           Need(many || ids.insert(engine::GetText({*first.type, first.In(place_.row.data)})).second,
                "there is another row with this id");
         }

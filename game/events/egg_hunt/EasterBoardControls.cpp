@@ -1,6 +1,6 @@
 #include "game/ads/AdLogicManager.h"
-#include "game/events/board/EasterModel.h"
 #include "game/events/board/EventBoardControls.h"
+#include "game/events/egg_hunt/EasterModel.h"
 #include "game/merge/board/BoardClock.h"
 #include "game/ui/UIManager.h"
 
@@ -17,7 +17,7 @@ class EasterBoardControls : public EventBoardControls {
   static EasterModel& Event() { return EasterModel::Instance(); }
 
   Run CurrentRun() const override {
-    return {Event().IsActivityOpened(), Event().GetActivityType(), Event().ActivityId(), "Easter_EventEnd"};
+    return {Event().IsActivityOpened(), Event().ActivityType(), Event().ActivityId(), "Easter_EventEnd"};
   }
   std::string_view Window() const override { return "EventApeilEaster2022/EasterInformation"; }
 
