@@ -89,7 +89,7 @@ class MergePlumbingBudleController : public Component {
   void ShowTime() {
     for (const auto& button : Object().Children()) {
       button->Find("Root/Timer")->SetActive(SecondsLeft() > 0);
-      button->Find<Text>("Root/Timer/Text")->SetText(Event().GetActivityLeftTimeString());
+      button->Find<Text>("Root/Timer/Text")->SetText(MergePlumbingModel::Instance().GetActivityLeftTimeString());
     }
   }
 };
