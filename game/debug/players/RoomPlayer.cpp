@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "engine/ui/Button.h"
 #include "game/core/Format.h"
 #include "game/debug/players/Hand.h"
 #include "game/events/daily/OnlineRewardsModel.h"
@@ -85,6 +86,12 @@ Ref<SceneObject> FullBar() {
   return mark && mark->Active() ? &*mark->Parent() : nullptr;
 }
 
+// Merges have filled bags for the cook-off.
+Ref<SceneObject> BagsToOpen() {
+  const auto kitchen = HudButton("MarchCooking2022");
+  return kitchen && kitchen->Need("Root/Badge")->ActiveSelf() ? kitchen : nullptr;
+}
+
 Ref<SceneObject> TargetAtHome(bool forStars) {
   const auto screen = UIDecorationMainController::I();
   if (!screen) return {};
@@ -93,6 +100,7 @@ Ref<SceneObject> TargetAtHome(bool forStars) {
   const auto showroom = HudButton(Exhibition::Model::HudButton);
   if (Exhibition::Model::Instance().HaveRedPoint() && Hand::Reaches(showroom)) return showroom;
   if (Hand::Reaches(FullBar())) return FullBar();
+  if (Hand::Reaches(BagsToOpen())) return BagsToOpen();
   if (CanClean()) return screen->CleanBtn()->Find("PlaceBg");
   if (Shown().IsComplete()) return HudButton("BtnWorldMap");
   const RoomNode* place = FindPlace(IsReady);
@@ -131,6 +139,18 @@ Routine BuyAnUpgrade() {
   co_await Hand::Touch(cell);
   co_await RealSeconds{Glance};
   if (selects) co_await Hand::Touch(part("Root/Content/Idle/UpgradeButton"));
+}
+
+Routine CookADish() {
+  const auto part = [](std::string_view path) { return Hand::PartOf("EventMarchCooking2022/UIMain", path); };
+  const auto cook = part("Root/MidGroup/CookButton");
+  if (cook && cook->Get<Button>()->interactable) return Hand::Touch(cook);
+  for (const char* list : {"Root/Book/Recipes", "Root/Book/Tabs"}) {
+    for (const auto& entry : part(list)->Children()) {
+      if (entry->Need("Ready")->ActiveSelf() && !entry->Need("On")->ActiveSelf()) return Hand::Touch(entry);
+    }
+  }
+  return Hand::Touch(part("Root/CloseButton"));
 }
 
 Routine OpenTheParcel() {

@@ -17,4 +17,7 @@ engine::Routine BuyAnUpgrade();
 engine::Routine OpenTheParcel();
 engine::Routine InTheShowroom();
 
+// In the kitchen of the cook-off: cooks whatever is ready, and then leaves.
+engine::Routine CookADish();
+
 }  // namespace larkmoor::RoomPlayer

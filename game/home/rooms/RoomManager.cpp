@@ -112,7 +112,9 @@ int RoomManager::GetCurrentStorageRoomId() {
 
 void RoomManager::SetEnterRoomId(int roomId) {
   const Room* room = GetRoom(roomId);
-  if (room && !room->IsToBeContinuedRoomLevel() && !IsEventRoom(roomId)) HomeSave().currentRoom = roomId;
+  if (!room || room->IsToBeContinuedRoomLevel() || IsEventRoom(roomId) || roomId == HomeSave().currentRoom) return;
+  HomeSave().currentRoom = roomId;
+  HomeSave().awaitedRoom = 0;
 }
 
 int RoomManager::GetChapterIdByRoomId(int roomId) const {
