@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/types/Json.h"
+#include "engine/types/Values.h"
 #include "game/config/ConfigText.h"
 #include "game/config/Configs.h"
 #include "game/config/HotelConfigManager.h"
@@ -24,17 +25,19 @@ CHECK_TABLES(Columns) {
       }
       std::set<std::string> known;
       for (const engine::Field& column : (*table)->RowType().fields) known.emplace(column.name);
-      std::set<int64_t> ids;
+      std::set<std::string> ids;
       place_ = {NameOf(**table)};
       for (const engine::Json& row : rows.Items()) {
         if (place_.number == (*table)->Count()) break;
         place_.row = (*table)->Row(place_.number++);
         for (const auto& column : row.Members())
           Need(known.contains(column.key), "nobody knows a column " + column.key);
-        const std::string_view id = place_.row.type->fields.front().name;
+        const engine::Field& first = place_.row.type->fields.front();
+        const std::string_view id = first.name;
         if (id.ends_with("Id") || id.ends_with("_id")) {
           const bool many = id == "ChapterId" || id == "LevelId" || id == "ItemId";
-          Need(many || ids.insert(row[id].AsInt()).second, "there is another row with this id");
+          Need(many || ids.insert(engine::GetText({*first.type, first.In(place_.row.data)})).second,
+               "there is another row with this id");
         }
       }
       place_ = {};

@@ -130,7 +130,7 @@ Routine Wander(std::string minutes) {
   co_await wanderer.Wander(60 * CommonUtils::Parse<float>(minutes, 1));
 }
 
-const bool added = Script::AddLong("wander", Wander);
+const bool wanderCommand = Script::AddLong("wander", Wander);
 
 }  // namespace
 }  // namespace larkmoor
