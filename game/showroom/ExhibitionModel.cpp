@@ -49,6 +49,7 @@ bool Model::IsResReady() const { return LevelResVisiter::IsRoomResReady(RoomId()
 // Also before the player may enter, so that nobody waits on the first day.
 void Model::UpdateDownload() {
   if (downloading_ || !GetBase() || GameClock().Time() < nextTry_ || VersionManager::Instance().OfflineMode) return;
+  if (SceneFsm::Instance().GetCurrSceneType() != SceneType::Home) return;  // the game's own update goes first
   if (IsResReady()) return Cancel("download");
   downloading_ = true;
   progress_ = 0;
