@@ -16,6 +16,7 @@
 #include "game/hotel/PlayerSave.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/HotelMapModel.h"
+#include "game/merge/board/MergeManager.h"
 #include "game/rewards/bar/CurrencyUtils.h"
 #include "game/rewards/bar/UICurrencyGroupController.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -136,8 +137,11 @@ void SceneFsmMergeGame::Enter(const OpenArgs&) {
   if (!Show(UINameConst::MergeMain)) BackHome();
 }
 
-// The board waits as it is for the next time.
-void SceneFsmMergeGame::Exit() { UIManager::Instance().CloseWindow(UINameConst::MergeMain, false); }
+// The board waits as it is for the next time. Everywhere else the orders are those of the main one.
+void SceneFsmMergeGame::Exit() {
+  UIManager::Instance().CloseWindow(UINameConst::MergeMain, false);
+  MergeManager::Instance().RefreshBoard(BoardType::defaultBoard);
+}
 
 REGISTER(SceneState, SceneType::Login, MakeState<SceneFsmLogin>);
 REGISTER(SceneState, SceneType::Loading, MakeState<SceneFsmLoading>);

@@ -35,7 +35,9 @@ CHECK_TABLES(Columns) {
         const engine::Field& first = place_.row.type->fields.front();
         const std::string_view id = first.name;
         if (id.ends_with("Id") || id.ends_with("_id")) {
-          const bool many = id == "ChapterId" || id == "LevelId" || id == "ItemId";
+          // The egg hunt has a row for each way to paint an egg.
+          const bool many = id == "ChapterId" || id == "LevelId" || id == "ItemId" ||
+                            place_.table.ends_with("eventmergeeaster.json, mergeitem");
           Need(many || ids.insert(engine::GetText({*first.type, first.In(place_.row.data)})).second,
                "there is another row with this id");
         }
@@ -49,9 +51,11 @@ std::vector<std::string> CheckConfigs() {
   InitConfigs();
   HotelConfigManager& hotel = HotelConfigManager::Instance();
   for (const HotelWorldMapConfig& map : hotel.HotelWorldMapConfigs) hotel.GetMapConfigSet(map.MapId);
+  // A file is read once rules ask for its tables, so what holds for every file comes last.
+  std::vector<TableRules> all = Registered<TableRules>();
+  std::ranges::partition(all, [](const TableRules& rules) { return rules.name != "Columns"; });
   std::vector<std::string> faults;
-  for (const TableRules& rules : Registered<TableRules>())
-    std::ranges::move(rules.faults(), std::back_inserter(faults));
+  for (const TableRules& rules : all) std::ranges::move(rules.faults(), std::back_inserter(faults));
   return faults;
 }
 

@@ -10,12 +10,14 @@ CHECK_TABLES(Board) {
   const auto& items = GameConfigManager::Instance().MergeItemList;
   const auto& lines = merge.MergeLineList;
   Each(items, [&](const MergeItem& item) {
-    Need(item.Id >= 10000 && (item.Id < 34601 || item.Id > 36004), "this id is taken by other things");
+    const MergeLine* line = lines.Find(item.In_ine);
+    const bool ofEvent = line && line->Board != 0;
+    Need(item.Id >= 10000 && (ofEvent || item.Id < 34601 || item.Id > 36004), "this id is taken by other things");
+    Need(!ofEvent || item.Flashsall_power == 0, "an event's thing can't be in the store");
     Text(item.Name_key);
     Text(item.Item_des);
     Picture(item.Image);
     if (item.Type == 5) Picture(item.Image + "1");
-    const MergeLine* line = lines.Find(item.In_ine);
     Need(line && std::count(line->Output.begin(), line->Output.end(), item.Id) == 1, "its line doesn't list it");
     if (item.Re_line > 0) Id(lines, item.Re_line);
     if (item.Next_level != -1) {
@@ -43,12 +45,16 @@ CHECK_TABLES(Board) {
   }
   Each(lines, [&](const MergeLine& line) {
     Text(line.Name);
+    Need(line.Board == 0 || line.ExceptGallery, "an event's line must be ExceptGallery");
     EachId(items, line.Output);
     EachId(items, line.PresetDropQueue);
     if (line.Balloon_item) Id(items, line.Balloon_item);
   });
   Each(merge.BoardGridList, [&](const BoardGrid& cell) {
     if (cell.ItemId != -1) Id(items, cell.ItemId);
+    const MergeItem* item = items.Find(cell.ItemId);
+    const MergeLine* line = item ? lines.Find(item->In_ine) : nullptr;
+    Need(!line || line->Board == 0, "it belongs to an event's board");
   });
   Each(merge.LevelList, [&](const Level& level) { Rewards(level.Reward, level.Amount); });
   Each(merge.DecoRewardList, [&](const DecoReward& reward) { Rewards(reward.Reward, reward.Reward_amount); });

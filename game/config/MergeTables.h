@@ -74,6 +74,7 @@ struct MergeLine {
   FIELD(Balloon_item, int) = 0;
   FIELD(Balloon_power, int) = 0;
   FIELD(Weight, int) = 0;  // which rewards are handed out first
+  FIELD(Board, int) = 0;   // BoardType: an event's things lie on its own board and nowhere else
 };
 
 // A level of the player's experience.

@@ -6,7 +6,8 @@
 namespace larkmoor::RewardHooks {
 
 // The merge board: appends so many to the reward list of the origin's board, and reports each with its merge event.
-inline constinit Hook<void(const ItemData& item, const RewardOrigin& origin)> GrantMergeItem;
+// False if that board isn't open.
+inline constinit Hook<bool(const ItemData& item, const RewardOrigin& origin)> GrantMergeItem;
 
 // The hotel.
 inline constinit Hook<int()> CurrentLevel;

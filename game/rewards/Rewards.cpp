@@ -23,8 +23,7 @@ bool GrantOne(const ItemData& item, RewardOrigin origin) {
     const MergeItem* row = MergeRowOf(item.id);
     if (!row || !RewardHooks::GrantMergeItem) return false;
     if (origin.mergeEvent) origin.mergeEvent->a = {row->In_ine, row->Level};
-    RewardHooks::GrantMergeItem(item, origin);
-    return true;
+    return RewardHooks::GrantMergeItem(item, origin);
   }
   HotelItemModel& items = HotelItemModel::Instance();
   if (!items.GetItemConfigByID(item.id)) return false;

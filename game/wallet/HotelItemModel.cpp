@@ -324,6 +324,8 @@ eBoosterType HotelItemModel::Type2Booster(int type) {
       return eBoosterType::MergeDouble;
     case 500:
       return eBoosterType::EasterEgg;
+    case 501:
+      return eBoosterType::PlumbingStar;
     default:
       return eBoosterType::None;
   }

@@ -37,8 +37,9 @@ enum class eBoosterType {
   Portrait = 21,
   MergeDouble = 22,
   ExhibitionCoin = 23,
-  EasterEgg = 24,
+  EasterEgg = 24,  // of the egg hunt
   ExhibitionItem = 25,
+  PlumbingStar = 26,
 };
 
 // Everything in the item table, whatever it is: diamonds, coins, boosters, furniture, portraits. Who gives or takes a

@@ -16,10 +16,15 @@
 #include "game/debug/players/Diary.h"
 #include "game/debug/players/Hand.h"
 #include "game/debug/players/RoomPlayer.h"
+#include "game/debug/players/SensibleMoves.h"
 #include "game/events/daily/OnlineRewardsModel.h"
 #include "game/flow/SceneFsm.h"
+#include "game/home/decorating/ChoicePanel.h"
+#include "game/home/hud/UIMainGroupController.h"
+#include "game/merge/board/MergeManager.h"
 #include "game/merge/view/MergeBoard.h"
 #include "game/sdk/network/APIManager.h"
+#include "game/showroom/UIMainHome.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
 #include "game/wallet/HotelEnergyModel.h"
@@ -64,6 +69,8 @@ const Habit Habits[] = {
     {"Merge/MergeTask", {}, BoardPlayer::FillAnOrder},
     {"Merge/MergeLevelTips", {"Root/Button"}},
     {OnlineRewardsModel::Window, {}, RoomPlayer::OpenTheParcel},
+    {Exhibition::UIMainHome::Path, {}, RoomPlayer::InTheShowroom},
+    {ShowroomPanel, {}, RoomPlayer::InTheShowroom},
     {"Merge/MergeWarning", {"Root/Button"}},
     {"Home/UIDecorationNodeUnlock", {"Root/Unlock"}},
     {"Home/ADSRewardUI", {"Prompt/RewardButton/Button"}},
@@ -78,8 +85,12 @@ const Habit Habits[] = {
     {UINameConst::LevelResult, {"Root/ButtonGroup/ContinueButton"}},
     {UINameConst::LevelFail, {"Root/ButtonGroup/UpgradeButton"}},
     {"VexloUI/GameUI/RavadIvodUI", {}},
+    {"RankList/MergeRankingListDownLoad", {"Root/PlayButton"}},
+    {"RankList/MergeRankingListWaiting", {}, GiveAName},
     {"EventMarchCooking2022/MergeClaimEnterName", {}, GiveAName},
+    {"EventLevelRace/EventRaceLogin", {"Root/PlayButton"}},
     {"EventMarchCooking2022/UIMain", {}, RoomPlayer::CookADish},
+    {"MergePlumbing/MergePlumbingRv", {"Root/Button"}},
 };
 
 // In any other window the first of these is tapped, wherever it stands; without one, the back key is pressed.
@@ -91,6 +102,7 @@ constexpr std::string_view Scenery[] = {"", UINameConst::UIMainGroup, UINameCons
 
 // `overdue`: it has been there for so long that the parts of its habit won't come any more.
 Routine AnswerWindow(std::string window, bool overdue) {
+  if (SensibleMoves::Next(window)) co_return co_await SensibleMoves::Make(window);
   if (const auto habit = std::ranges::find(Habits, window, &Habit::window); habit != std::end(Habits)) {
     if (habit->play) co_return co_await habit->play();
     for (const std::string_view path : habit->parts) {
@@ -153,6 +165,9 @@ class Autoplayer : public Referable {
       co_await AnswerWindow(focus, Now() - focusSince_ > LongestEntrance);
     } else if (HotelExperenceModel::Instance().IsCanLevelUp() && Hand::Reaches(Medal())) {
       co_await Hand::Touch(Medal());
+    } else if (Scene() == SceneType::Home && Hand::Reaches(EventToVisit())) {
+      co_await Hand::Touch(EventToVisit());
+      visit_ = Visit::Made;
     } else if (Scene() == SceneType::Home) {
       co_await RoomPlayer::AtHome(forStars_ && Energy() > 0);
     } else if (Scene() == SceneType::Chapter) {
@@ -162,14 +177,26 @@ class Autoplayer : public Referable {
     }
   }
 
+  // The board of an event, when the usual one has nothing to do.
+  Ref<SceneObject> EventToVisit() const {
+    const auto hud = UIMainGroupController::Instance();
+    return hud && visit_ == Visit::Due ? hud->GetButton("Plumbing") : nullptr;
+  }
+
   // It plays a level whenever it comes home to a place that asks for stars, and goes there for one when the board has
   // nothing to do, or soon won't have.
   Routine OnTheBoard() {
     auto move = BoardPlayer::NextMove();
+    const auto back = [] { return Hand::Touch(Hand::PartOf(UINameConst::MergeMain, "Root/BackBtn")); };
+    if (MergeManager::Instance().boardType() != BoardType::defaultBoard) return move ? std::move(*move) : back();
     forStars_ = true;
     const bool levelIsDue = RoomPlayer::LacksStars() && Energy() > 0 && (!move || Energy() <= LowEnergy);
-    if (levelIsDue || RoomPlayer::HasWork()) return Hand::Touch(Hand::PartOf(UINameConst::MergeMain, "Root/BackBtn"));
+    if (levelIsDue || RoomPlayer::HasWork()) return back();
     if (move) return std::move(*move);
+    if (visit_ == Visit::None && !diary_.InFirstHour()) {
+      visit_ = Visit::Due;
+      return back();
+    }
     return diary_.InFirstHour() ? Idle() : GoAway();
   }
 
@@ -180,6 +207,7 @@ class Autoplayer : public Referable {
 
   Routine GoAway() {
     diary_.Note(Format("goes away, with {0} energy", Energy()));
+    visit_ = Visit::None;
     Clock& clock = World::Current().clock;
     clock.SetDeviceTime(clock.DeviceTime() + Absence * 1000);
     diary_.WasAway(Absence);
@@ -199,7 +227,8 @@ class Autoplayer : public Referable {
 
   const Pace pace_;
   Diary diary_;
-  bool forStars_ = false;  // it hasn't played a level since it was on the board
+  enum class Visit { None, Due, Made } visit_ = Visit::None;  // to an event's board
+  bool forStars_ = false;                                     // it hasn't played a level since it was on the board
   std::string lastFocus_;
   double focusSince_ = 0;
   std::deque<std::string> lately_;

@@ -10,7 +10,7 @@
 #include "game/merge/orders/MergeDailyTaskManager.h"
 #include "game/merge/orders/MergeTaskTipsController.h"
 #include "game/merge/orders/OrderRules.h"
-#include "game/merge/orders/TaskManager.h"
+#include "game/merge/orders/TaskSource.h"
 #include "game/merge/view/MergeBoard.h"
 #include "game/ui/UINameConst.h"
 #include "game/wallet/HotelEnergyModel.h"
@@ -30,16 +30,32 @@ constexpr double BarTime = 0.3;  // seconds until the bar has its buttons
 MergeManager& Board() { return MergeManager::Instance(); }
 Vec2 PlaceOfCell(int cell) { return Hand::PlaceOf(*MergeBoard::Instance()->Tile(cell)); }
 
+std::vector<TaskItemConfig> Orders() {
+  const TaskSource* source = TaskSource::Current();
+  return source ? source->current() : std::vector<TaskItemConfig>();
+}
+
 std::optional<int> ReadyOrder() {
-  if (const auto ready = TaskManager::Instance().GetCanCompleteTask(); !ready.empty()) return ready.front();
+  for (const TaskItemConfig& order : Orders()) {
+    if (Board().IsEnoughCount(order.Demands)) return order.taskId;
+  }
   return MergeDailyTaskManager::Instance().IsCanCompleteTask() ? std::optional(DailyOrder) : std::nullopt;
 }
 
 // By item: how many more there are than the orders ask for.
 std::map<int, int> Surplus() {
   std::map<int, int> surplus = Board().GetMergeItemCounts();
-  for (const auto& [id, count] : TaskManager::Instance().GetDemandCounts()) surplus[id] -= count;
+  for (const TaskItemConfig& order : Orders()) {
+    for (const auto [id, count] : order.Demands) surplus[id] -= count;
+  }
   return surplus;
+}
+
+bool LeadsToOrder(const MergeCell& cell) {
+  return std::ranges::any_of(Orders(), [&](const TaskItemConfig& order) {
+    return std::ranges::any_of(order.Demands,
+                               [&](const ItemData& demand) { return OrderRules::IsSameLine(demand.id, cell.Id()); });
+  });
 }
 
 // The first tap only selects. An offer that lies over the cell is sent away by a touch beside it.
@@ -80,6 +96,18 @@ Move Merge() {
         if (from.Id() == to.Id() && Board().moves.Judge(from.index, to.index) == MergeMoves::Drop::Merge)
           return Hand::Drag(PlaceOfCell(from.index), PlaceOfCell(to.index), DragFrames);
       }
+    }
+  }
+  return {};
+}
+
+// Cleans and paints.
+Move Deliver() {
+  std::map<int, int> surplus = Surplus();
+  for (const MergeCell& to : Board().Cells()) {
+    for (const MergeCell& from : Board().Cells()) {
+      if (surplus[from.Id()] > 0 && Board().moves.Judge(from.index, to.index) == MergeMoves::Drop::Deliver)
+        return Hand::Drag(PlaceOfCell(from.index), PlaceOfCell(to.index), DragFrames);
     }
   }
   return {};
@@ -129,7 +157,7 @@ Move Produce() {
 Move MakeRoom() {
   if (Board().GetEmptBoardItemCount() > 0) return {};
   const auto worth = [](const MergeCell& cell) {
-    return std::tuple(cell.row->Re_line <= 0, TaskManager::Instance().IsTaskUseMergeLine(cell.Id()), cell.row->Level);
+    return std::tuple(cell.row->Re_line <= 0, LeadsToOrder(cell), cell.row->Level);
   };
   std::vector<MergeCell> cells = Board().Cells();
   std::erase_if(cells, [](const MergeCell& cell) { return !Board().actions.IsCanSold(cell.index); });
@@ -139,7 +167,7 @@ Move MakeRoom() {
 }  // namespace
 
 std::optional<Routine> NextMove() {
-  for (const auto consider : {OpenOrder, Merge, UseUp, EmptyChest, StartChest, TakeGift, Produce, MakeRoom}) {
+  for (const auto consider : {OpenOrder, Deliver, Merge, UseUp, EmptyChest, StartChest, TakeGift, Produce, MakeRoom}) {
     if (Move move = consider()) return move;
   }
   return {};

@@ -12,6 +12,7 @@
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "game/sdk/storage/StorageMarchCooking2022.h"
+#include "game/sdk/storage/StorageMergeActivities.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 
 namespace larkmoor {
@@ -27,33 +28,54 @@ const std::map<std::string_view, std::vector<std::string_view>> Trades = {
     {"diamonds",
      {"thing", "furniture", "upgrades", "charges", "item", "coins", "energy", "outfits", "restock", "level"}},
     {"item", {"item", "level"}},
-    {"thing", {"thing", "orders", "coins", "energy", "diamonds", "experience", "charges", "time"}},
     // Each cook-off begins with an empty fridge.
     {"bags", {"food", "cookoff"}},
     {"food", {"points", "cookoff"}},
     {"points", {"cookoff"}},
+    {"eggs", {"showpieces"}},
+    {"thing", {"thing", "orders", "coins", "energy", "diamonds", "experience", "charges", "time", "filling"}},
 };
 // These are used up or run out.
-const std::set<std::string_view> Passing = {"charges", "time", "outfits", "restock"};
+const std::set<std::string_view> Passing = {"charges", "time", "outfits", "restock", "filling", "run"};
 
+constexpr int64_t MoreThanALevelTakes = 1'000'000;
 constexpr int64_t FarAhead = int64_t(1) << 40;  // seconds since 1970
 
 std::string_view KindOf(std::string_view holding) { return holding.substr(0, holding.find(' ')); }
 
-void AddBoard(const StorageMergeBoard& board, Holdings& all) {
+// `of` names the run of an event whose board it is.
+void AddBoard(const StorageMergeBoard& board, Holdings& all, const std::string& of = {}) {
+  const auto thing = [&](int id) { return of.empty() ? Format("thing {0}", id) : Format("thing {0} {1}", id, of); };
   for (const StorageMergeItem& item : board.items) {
     const auto status = MergeItemStatus(*item.state);
     if (item.id < 1 || (status != MergeItemStatus::open && status != MergeItemStatus::time)) continue;
-    ++all[Format("thing {0}", *item.id)];
+    ++all[thing(item.id)];
+    for (const auto [id, count] : item.inItems) all["filling"] += count;
     const bool awake = status == MergeItemStatus::open && item.activeTime == 0;
     all["charges"] += item.storeMax - item.productCount + int(item.productItems.Count()) + awake;
     // A time skip moves the beginning of the longest wait back.
     if (item.productTime != 0) all["time"] = std::max(all["time"], FarAhead - int64_t(item.productTime));
   }
   for (const auto* place : {&board.bags, &board.vipBags, &board.rewards}) {
-    for (const StorageMergeItem& item : *place) ++all[Format("thing {0}", *item.id)];
+    for (const StorageMergeItem& item : *place) ++all[thing(item.id)];
   }
   all["slots"] += board.bagCapacity;
+}
+
+// What an event has brought goes with its run, when the next one begins.
+void AddEvents(const StorageHotelActivity& events, Holdings& all) {
+  for (const auto [run, board] : events.activityBoard) {
+    all["run " + run] = 1;
+    AddBoard(board, all, run);
+  }
+  for (const auto [run, tasks] : events.activityTasks) all["orders " + run] += int(tasks.completedTasks.Count());
+  for (const auto [run, level] : events.activityLevel)
+    all["experience " + run] = level.level * MoreThanALevelTakes + level.exp;
+  for (const auto [run, hunt] : events.activityEaster) {
+    all["orders " + run] += int(hunt.completedTasks.Count());
+    all["eggs " + run] = hunt.easterEeg;
+    all["showpieces " + run] = int(hunt.boughtCollections.Count());
+  }
 }
 
 void AddRoom(const StorageRoom& room, Holdings& all) {
@@ -80,7 +102,6 @@ Holdings Difference(const Holdings& before, Holdings after) {
 }  // namespace
 
 Holdings HoldingsInSave() {
-  constexpr int64_t MoreThanALevelTakes = 1'000'000;
   const StorageHotel& save = HotelSave();
   Holdings all = {{"energy", save.energyData.GetValue()},
                   {"stars", save.starData.GetValue()},
@@ -94,6 +115,7 @@ Holdings HoldingsInSave() {
   for (const auto [id, count] : save.itemData)
     all[id == ResourceId::ExhibitionCoin ? "tickets" : Format("item {0}", id)] = count;
   for (const auto [id, board] : save.mergeBoards) AddBoard(board, all);
+  AddEvents(save.hotelActivityData, all);
   for (const auto [id, group] : save.taskGroups) all["orders"] += int(group.completedTasks.Count());
   for (const auto [id, room] : HomeSave().rooms) AddRoom(room, all);
   for (const auto [run, kitchen] : save.hotelActivityData.activityMarchCooking2022) AddKitchen(kitchen, all);
@@ -111,7 +133,12 @@ std::string Unrewarded(const Holdings& before, const Holdings& after, bool inLev
   for (const auto& [name, change] : changes) {
     if (change > 0) gained.insert(KindOf(name));
   }
+  const auto wentWithRun = [&](std::string_view name) {
+    const auto run = changes.find("run " + std::string(name.substr(name.rfind(' ') + 1)));
+    return run != changes.end() && run->second < 0;
+  };
   for (const auto& [name, change] : changes) {
+    if (wentWithRun(name)) continue;
     if (change > 0 || Passing.contains(KindOf(name))) continue;
     const auto trade = Trades.find(KindOf(name));
     if (trade == Trades.end() || std::ranges::none_of(trade->second, [&](auto kind) { return gained.contains(kind); }))

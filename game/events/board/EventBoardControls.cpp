@@ -16,21 +16,21 @@ void EventBoardControls::OnEnable() { Start(Watch()); }
 
 // Another run may follow at once, with a board of its own: the player then goes home, too.
 Routine EventBoardControls::Watch() {
-  const BoardType board = MergeManager::Instance().boardType();
+  const Ref<MergeMainController> window = Object().GetAbove<MergeMainController>();
   const Run begun = CurrentRun();
   for (;;) {
     const Run now = CurrentRun();
     const bool open = now.open && now.id == begun.id;
     Refresh(open);
     if (!open) {
-      const Callback<> goHome(Object().GetAbove<MergeMainController>().Get(), &MergeMainController::OnClickBackBtn);
+      const Callback<> goHome(window.Get(), &MergeMainController::OnClickBackBtn);
       CommonUtils::OpenCommonConfirmWindow(
           {.DescString = std::string(begun.endNotice), .OKCallback = goHome, .HasCloseButton = false});
       BIManager::SendCommonOpsEvent(begun.type, begun.id, CommonOpsEventAction::Finish);
       co_return;
     }
     co_await Seconds{1};
-    if (MergeManager::Instance().boardType() != board) co_return;  // the player is leaving
+    if (window->uiAnimateType() == MergeMainController::AnimateType::hide) co_return;  // the player is leaving
   }
 }
 

@@ -33,12 +33,12 @@ GuideStep MergeStep(int tutorialId, const std::vector<int>& pair) {
   constexpr float LastMergeSettles = 0.35f;
   if (pair.size() < 2) return {};
   const int from = pair[1], to = pair[0];
+  const MergeMoves::Drop drop = MergeManager::Instance().moves.Judge(from, to);
+  if (drop != MergeMoves::Drop::Merge && drop != MergeMoves::Drop::Deliver) return {};
   GuideStep step = TapStep(tutorialId, CellOnScreen(from), {}, LastMergeSettles);
   if (!step) return {};
   step->endTarget = CellOnScreen(to);
-  step->holds = [from, to] {
-    return IsBoardInFront() && MergeManager::Instance().moves.Judge(from, to) == MergeMoves::Drop::Merge;
-  };
+  step->holds = [=] { return IsBoardInFront() && MergeManager::Instance().moves.Judge(from, to) == drop; };
   return step;
 }
 

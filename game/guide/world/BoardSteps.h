@@ -9,7 +9,7 @@ bool IsBoardInFront();
 Ref<SceneObject> CellOnScreen(int cell);
 
 GuideStep CellStep(int tutorialId, int cell, Callback<> onTap, float delay = 0);
-// A pair as the board's hints give it: the second cell is dragged onto the first.
+// A pair as the board's hints give it: the second cell is dragged onto the first, which merges with it or takes it in.
 GuideStep MergeStep(int tutorialId, const std::vector<int>& pair);
 
 }  // namespace larkmoor

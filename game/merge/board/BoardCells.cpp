@@ -56,11 +56,16 @@ bool MergeCell::Is(MergeItemStatus status) const { return row && StatusOf(*recor
 BoardCells::BoardCells() = default;
 BoardCells::~BoardCells() = default;
 
-void BoardCells::RefreshBoard(BoardType type) {
-  if (!BoardKindEntry::Find(type)) return Log::Warning("there is no board of kind " + std::to_string(int(type)));
+bool BoardCells::RefreshBoard(BoardType type) {
+  const BoardKind* kind = BoardKindEntry::Find(type);
+  if (!kind || !kind->IsOpen()) {
+    Log::Warning("there is no open board of kind " + std::to_string(int(type)));
+    return false;
+  }
   type_ = type;
   board_ = nullptr;
   storageBoard();
+  return true;
 }
 
 BoardKind& BoardCells::Kind() const { return *BoardKindEntry::Find(type_); }

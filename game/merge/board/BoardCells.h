@@ -15,8 +15,8 @@ class BoardKind;
 // the board reads as an empty cell; only cells of the board can be changed.
 class BoardCells {
  public:
-  // --- Which board. It is laid out when it is first entered; one that no feature knows leaves all as it is.
-  void RefreshBoard(BoardType type);
+  // --- Which board. It is laid out when it is first entered. One that isn't open leaves all as it is, and gives false.
+  bool RefreshBoard(BoardType type);
   BoardType boardType() const { return type_; }
   BoardKind& Kind() const;
   StorageMergeBoard& storageBoard();  // don't keep it: the server may send another save

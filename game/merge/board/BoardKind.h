@@ -33,7 +33,13 @@ class BoardKind {
   struct Need {
     int id, has, wants;
   };
+  // Sprites, for what lies behind the board and for its tiles.
+  struct Scenery {
+    std::string_view backdrop = "Merge/storeroom", light = "Merge/tile_light", dark = "Merge/tile_dark";
+  };
 
+  virtual bool IsOpen() const { return true; }  // or it can't be entered, and takes no gifts
+  virtual Scenery Looks() const { return {}; }
   virtual Layout FirstLayout() const = 0;
   virtual StorageMergeBoard* Stored() const = 0;  // none if the save has none
   virtual StorageMergeBoard& Enter() = 0;         // it becomes current; a record without cells gets the first layout

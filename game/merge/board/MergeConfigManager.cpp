@@ -61,6 +61,11 @@ const RvBag* GetRvBagConfigByIndex(int number) { return Tables().RvBagList.Find(
 int GetMaxRvBagCount() { return int(Tables().RvBagList.size()); }
 
 MergeItemType GetItemType(Item item) { return MergeItemType(item.row ? item.row->Type : 0); }
+BoardType GetBoard(Item item) {
+  const MergeLine* line = GetMergeLine(item);
+  return line ? BoardType(line->Board) : BoardType::defaultBoard;
+}
+
 int GetItemLevel(Item item) { return item.row ? item.row->Level : -1; }
 bool IsMaxLevel(Item item) { return item.row && item.row->Next_level == NoItem; }
 bool IsCanMergeItem(Item item) { return item.row && GetItemConfig(item.row->Next_level); }

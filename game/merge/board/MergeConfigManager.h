@@ -27,7 +27,8 @@ const RvBag* GetRvBagConfigByIndex(int number);
 int GetMaxRvBagCount();
 
 MergeItemType GetItemType(Item item);
-int GetItemLevel(Item item);  // -1 without a row
+BoardType GetBoard(Item item);  // that it belongs to
+int GetItemLevel(Item item);    // -1 without a row
 bool IsMaxLevel(Item item);
 bool IsCanMergeItem(Item item);  // there is a next level
 bool IsOmnipoten(Item item);     // the wildcard

@@ -31,7 +31,8 @@ void MergeManager::Refresh() {
 void MergeManager::ReplaceRetiredItems() {
   StorageMergeBoard& board = storageBoard();
   const auto retired = [](const StorageMergeItem& item) {
-    return item.id != NoItem && !MergeConfigManager::GetItemConfig(item.id);
+    const MergeItem* row = MergeConfigManager::GetItemConfig(item.id);
+    return item.id != NoItem && (!row || MergeConfigManager::GetBoard(row) != BoardType::defaultBoard);
   };
   for (StorageMergeItem& item : board.items) {
     if (!retired(item)) continue;
@@ -86,8 +87,9 @@ void MergeManager::ClearMerBoard() {
 }
 
 FILL_HOOK(RewardHooks::GrantMergeItem, [](const ItemData& item, const RewardOrigin& origin) {
-  if (!MergeManager::Instance().rewards.Add(item.id, item.count, BoardType(origin.board)) || !origin.mergeEvent) return;
-  for (int i = 0; i < item.count; ++i) LarkmoorBiManager::SendMergeEvent(*origin.mergeEvent);
+  if (!MergeManager::Instance().rewards.Add(item.id, item.count, BoardType(origin.board))) return false;
+  for (int i = 0; origin.mergeEvent && i < item.count; ++i) LarkmoorBiManager::SendMergeEvent(*origin.mergeEvent);
+  return true;
 });
 
 FILL_HOOK(ReportFacts::TotalMerge, [] {

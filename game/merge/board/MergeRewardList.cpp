@@ -17,11 +17,14 @@ bool MergeRewardList::Add(int id, int count, BoardType type) {
     return false;
   }
   if (count < 1) return true;
+  const BoardType own = MergeConfigManager::GetBoard(id);
+  if (own != BoardType::defaultBoard) type = own;
+  if (type == BoardType::none) type = board_.boardType();
   BoardKind* kind = BoardKindEntry::Find(type);
-  StorageMergeBoard* board = !kind ? nullptr : type == BoardType::defaultBoard ? &kind->Enter() : kind->Stored();
-  if (!board) board = &board_.storageBoard();
+  if (!kind || !kind->IsOpen()) return false;
+  StorageMergeBoard& board = kind->Enter();
   for (int i = 0; i < count; ++i) {
-    StorageMergeItem& item = board->rewards.Add();
+    StorageMergeItem& item = board.rewards.Add();
     item.id = id;
     item.state = int(MergeItemStatus::open);
     item.gainTime = Utils::GetTimeStamp();

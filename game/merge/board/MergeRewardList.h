@@ -9,7 +9,8 @@ class MergeRewardList : BoardRules {
  public:
   using BoardRules::BoardRules;
 
-  // An event's board that was never entered leaves them to the current one. False if there is no such item.
+  // An event's things go to its own board, wherever they are sent. False if there is no such item, or its board isn't
+  // open.
   bool Add(int id, int count, BoardType type);
   int GetRewardCount() const;
   int GetRewardItem() const;  // the next; NoItem if there is none

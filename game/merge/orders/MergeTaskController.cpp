@@ -11,6 +11,7 @@
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
+#include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/MergeDailyTask.h"
 #include "game/merge/orders/MergeTaskItem.h"
 #include "game/merge/orders/OrderLooks.h"
@@ -25,6 +26,11 @@ namespace {
 
 constexpr char Path[] = "Merge/MergeTask";
 
+std::vector<TaskItemConfig> Orders() {
+  const TaskSource* source = TaskSource::Current();
+  return source ? source->current() : std::vector<TaskItemConfig>();
+}
+
 std::vector<TaskItemConfig> OrdersOfRoom() {
   const Room* room = RoomManager::Instance().CurrentInRoom();
   if (room && room->IsComplete()) return {};
@@ -37,7 +43,9 @@ std::vector<TaskItemConfig> OrdersOfRoom() {
 }  // namespace
 
 REGISTER_WINDOW(MergeTaskController, Path);
-REGISTER(TaskSource, BoardType::defaultBoard, OrdersOfRoom, [](int taskId) { MergeTaskController::Open(taskId); });
+REGISTER(
+    TaskSource, BoardType::defaultBoard, OrdersOfRoom, [](int taskId) { MergeTaskController::Open(taskId); },
+    [](int taskId) { return TaskManager::Instance().CompleteTask(taskId); });
 
 Ref<MergeTaskController> MergeTaskController::Instance() {
   return UIManager::Instance().GetUIWindow<MergeTaskController>(Path);
@@ -57,7 +65,8 @@ void MergeTaskController::OnPrivateAwake() {
   scrollRect = GetItem<ScrollView>("Root/Strip");
   closeBtn_->Get<Button>()->onClick.Set(this, &UIWindow::Leave);
   OrderRules::CatchUp();
-  if (UnlockManager::IsOpen(UnlockManager::MergeUnlockType::dailyTask))
+  if (MergeManager::Instance().boardType() == BoardType::defaultBoard &&
+      UnlockManager::IsOpen(UnlockManager::MergeUnlockType::dailyTask))
     dailytaskItem_ = AddGameItem("Merge/MergeDailyTask", 0);
   GameEventDispatcher::Instance().AddListener(TaskEvent::TASK_REFRESH, this, &MergeTaskController::Refresh);
 }
@@ -82,18 +91,18 @@ void MergeTaskController::OnClickBgMask() {
 
 void MergeTaskController::Refresh() {
   if (isInCompleteTaskCd_) return;
-  datas_ = TaskManager::Instance().GetCurTasks();
+  datas_ = Orders();
   totalCount = int(datas_.size()) + bool(dailytaskItem_);
   RefreshOrInitData();
 }
 
 void MergeTaskController::OnRefreshData() {
   if (dailytaskItem_) dailytaskItem_->Get<MergeDailyTask>()->Init();
-  for (int taskId : datas_) FindTaskItemByTaskId(taskId)->Init(taskId);
+  for (const TaskItemConfig& order : datas_) FindTaskItemByTaskId(order.taskId)->Init(order);
 }
 
 int MergeTaskController::IndexOf(int taskId) const {
-  const auto found = std::ranges::find(datas_, taskId);
+  const auto found = std::ranges::find(datas_, taskId, &TaskItemConfig::taskId);
   return found == datas_.end() ? -1 : int(found - datas_.begin()) + bool(dailytaskItem_);
 }
 
@@ -118,7 +127,7 @@ void MergeTaskController::HoldStill(Callback<> then) {
     closeBtn_->SetActive(true);
     then();
     if (!self || IsClosing()) return;  // hidden behind an item's page, it goes at once
-    if (TaskManager::Instance().GetCurTasks().empty() && !dailytaskItem_) return Leave();
+    if (Orders().empty() && !dailytaskItem_) return Leave();
     Refresh();
   });
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/config/TaskItemConfig.h"
 #include "game/ui/BaseSnapScrollView.h"
 
 namespace larkmoor {
@@ -7,8 +8,9 @@ class MergeTaskItem;
 
 enum class EneterTaskViewSource { merge, main };  // over the board, or over the room
 
-// The current orders as a row of large cards, that of the day in front. Here they are filled. It may be opened with a
-// place, whose order then stands in the middle, and with whether that gets a pointing hand.
+// The current board's orders as a row of large cards, that of the day in front. Here they are filled, by their
+// TaskSource. It may be opened with a place, whose order then stands in the middle, and with whether that gets a
+// pointing hand.
 class MergeTaskController : public BaseSnapScrollView {
  public:
   static Ref<MergeTaskController> Instance();  // none unless it is open
@@ -40,7 +42,7 @@ class MergeTaskController : public BaseSnapScrollView {
  private:
   int IndexOf(int taskId) const;
 
-  std::vector<int> datas_;
+  std::vector<TaskItemConfig> datas_;
   Ref<SceneObject> dailytaskItem_;
   bool isInCompleteTaskCd_ = false;
   TransformBind<SceneObject> closeBtn_{this, "Root/CloseBtn"};

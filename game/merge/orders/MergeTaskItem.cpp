@@ -18,6 +18,7 @@
 #include "game/merge/orders/MergeTaskController.h"
 #include "game/merge/orders/OrderLooks.h"
 #include "game/merge/orders/TaskManager.h"
+#include "game/merge/orders/TaskSource.h"
 #include "game/merge/view/VideoGifts.h"
 #include "game/merge/windows/MergeMainController.h"
 #include "game/rewards/bar/CurrencyUtils.h"
@@ -28,11 +29,17 @@ namespace {
 
 constexpr int Cleaning = 0, Nothing = -1;
 
+// The row of an order of the room's; an event's orders have others.
+const Task* RoomTask(int taskId) {
+  const bool ofRoom = MergeManager::Instance().boardType() == BoardType::defaultBoard;
+  return ofRoom ? TaskManager::Instance().GetTaskById(taskId) : nullptr;
+}
+
 // What the order opens in the room: a place, or one of those two.
-int EarnedBy(int taskId) {
-  const TaskManager& tasks = TaskManager::Instance();
-  const int node = tasks.GetTaskById(taskId)->Design_point;
-  return node > 0 ? node : taskId == tasks.GetFirstNodeTaskId() ? Cleaning : Nothing;
+int EarnedBy(const Task* row) {
+  if (!row) return Nothing;
+  if (row->Design_point > 0) return row->Design_point;
+  return row->Task_id == TaskManager::Instance().GetFirstNodeTaskId() ? Cleaning : Nothing;
 }
 
 // A star flies to what has been earned, and begins the work there.
@@ -96,35 +103,37 @@ REGISTER_COMPONENT(MergeTaskItem);
 
 void MergeTaskItem::OnWake() { button_->Get<Button>()->onClick.Set(this, &MergeTaskItem::OnCompleteTaskClick); }
 
-void MergeTaskItem::Init(int taskId) {
-  if (const int before = std::exchange(taskId_, taskId); before != 0 && before != taskId)
+void MergeTaskItem::Init(const TaskItemConfig& order) {
+  if (const int before = std::exchange(order_, order).taskId; before != 0 && before != order.taskId)
     PunchScale(Find("ContentGroup"), 0.06f, 0.4f);
-  const TaskItemConfig& order = *TaskManager::Instance().GetTaskConfig(taskId);
   const bool ready = MergeManager::Instance().IsEnoughCount(order.Demands);
   const auto window = Object().GetAbove<MergeTaskController>();
-  Object().SetName("Task" + std::to_string(taskId));
+  Object().SetName("Task" + std::to_string(order.taskId));
   Find<Text>("ContentGroup/Words/TitleText")->SetTerm(order.taskName);
   OrderLooks::ShowGuest(*Find("ContentGroup/Guest"), OrderLooks::GuestOf(order), ready);
   OrderLooks::ShowTrade(Object(), order.Demands, OrderLooks::PayOf(order), ready);
   Find("ContentGroup/MergeGuideArrow")
       ->SetActive(window->isForceShowGuide || (ready && UnlockManager::IsUnlockSoftGuide()));
-  InitProgress();
-  ShowPlace();
+  const Task* row = RoomTask(order.taskId);
+  ShowChain(row);
+  ShowPlace(row);
 }
 
-void MergeTaskItem::InitProgress() {
-  const Task& row = *TaskManager::Instance().GetTaskById(taskId_);
-  const int count = TaskManager::Instance().GetTaskGroupCount(row.Taskgroup_id);
+void MergeTaskItem::ShowChain(const Task* row) {
+  const int count = row ? TaskManager::Instance().GetTaskGroupCount(row->Taskgroup_id) : 0;
   Find("ContentGroup/Progress")->SetActive(count >= 2);
-  Find<Text>("ContentGroup/Progress/BarText")->SetText(Format("{0}/{1}", row.Order, count));
+  if (count < 2) return;
+  Find<Text>("ContentGroup/Progress/BarText")->SetText(Format("{0}/{1}", row->Order, count));
   const auto steps = OrderLooks::Provide(Find("ContentGroup/Progress/Steps"), "Merge/Orders/Step", count);
-  for (int i = 0; i < count; ++i) steps[i]->Find("Done")->SetActive(i < row.Order);
+  for (int i = 0; i < count; ++i) steps[i]->Find("Done")->SetActive(i < row->Order);
 }
 
 // What the chain works towards.
-void MergeTaskItem::ShowPlace() {
-  const int earned = EarnedBy(taskId_);
-  RoomNode* node = RoomManager::Instance().GetNode(TaskManager::Instance().GetTaskById(taskId_)->Taskgroup_id);
+void MergeTaskItem::ShowPlace(const Task* row) {
+  place_->SetActive(row);
+  if (!row) return;
+  const int earned = EarnedBy(row);
+  RoomNode* node = RoomManager::Instance().GetNode(row->Taskgroup_id);
   const SpritePtr furniture = node && !node->Items().empty() ? node->Items().front().Icon() : nullptr;
   place_->Find<Image>("Icon")->sprite = earned == Cleaning ? ConfigSprite("broom")
                                         : furniture        ? furniture
@@ -135,14 +144,18 @@ void MergeTaskItem::ShowPlace() {
 void MergeTaskItem::OnCompleteTaskClick() {
   const auto window = Object().GetAbove<MergeTaskController>();
   if (window->IsBusy()) return;
-  TaskManager& tasks = TaskManager::Instance();
-  const ItemCounts& demands = tasks.GetTaskConfig(taskId_)->Demands;
-  if (!MergeManager::Instance().IsEnoughCount(demands)) return window->GoMerge();
+  const TaskSource* source = TaskSource::Current();
+  const ItemCounts demands = order_.Demands;
+  if (!source || !source->fill || !MergeManager::Instance().IsEnoughCount(demands)) return window->GoMerge();
 
   const auto fromBoard = MergeFlyItemManager::FromBoard(demands);
-  const int earned = EarnedBy(taskId_);
-  window->HoldStill({this, [this, window, earned] { AfterOrder(*window, earned, *place_->Find<Image>("Icon")); }});
-  if (const auto paid = tasks.CompleteTask(taskId_)) OrderLooks::Celebrate(&Object(), demands, fromBoard, *paid);
+  const Task* row = RoomTask(order_.taskId);
+  Callback<> then;
+  if (row)
+    then = {this,
+            [this, window, earned = EarnedBy(row)] { AfterOrder(*window, earned, *place_->Find<Image>("Icon")); }};
+  window->HoldStill(then);
+  if (const auto paid = source->fill(order_.taskId)) OrderLooks::Celebrate(&Object(), demands, fromBoard, *paid);
 }
 
 }  // namespace larkmoor

@@ -31,13 +31,6 @@ Ref<MergeTaskTipsController> shown;
 
 bool OnMainBoard() { return MergeManager::Instance().boardType() == BoardType::defaultBoard; }
 
-const TaskSource* Source() {
-  for (const TaskSource& source : Registered<TaskSource>()) {
-    if (source.board == MergeManager::Instance().boardType()) return &source;
-  }
-  return nullptr;
-}
-
 std::string BadgeOf(int taskId) {
   const TaskManager& tasks = TaskManager::Instance();
   const Task* row = OnMainBoard() ? tasks.GetTaskById(taskId) : nullptr;
@@ -86,7 +79,7 @@ void MergeTaskTipsController::InitOrRefresh() {
 
 std::vector<MergeTaskTipsItem::Content> MergeTaskTipsController::Gather() const {
   std::vector<Content> contents;
-  if (const TaskSource* source = Source()) {
+  if (const TaskSource* source = TaskSource::Current()) {
     for (const TaskItemConfig& order : source->current()) {
       contents.push_back({order.taskId, Localized(order.taskName), OrderLooks::GuestOf(order), order.Demands,
                           OrderLooks::PayOf(order), BadgeOf(order.taskId)});
@@ -162,7 +155,7 @@ Ref<MergeTaskTipsItem> MergeTaskTipsController::HintOf(int taskId) const {
 }
 
 void MergeTaskTipsController::OnClickHint(int taskId) {
-  const TaskSource* source = Source();
+  const TaskSource* source = TaskSource::Current();
   if (source && !HotelWorldGuideManager::Instance().IsInForceGuideDuration()) source->open(taskId);
 }
 

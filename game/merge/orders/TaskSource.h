@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "game/config/TaskItemConfig.h"
@@ -7,14 +8,18 @@
 
 namespace larkmoor {
 
-// Where the strip beside a board gets its orders. An event with a board of its own brings one, and raises TASK_REFRESH
-// when they change:
+// The orders of one kind of board, for the strip beside it and for the large cards of Merge/MergeTask. An event with a
+// board of its own brings one, and raises TASK_REFRESH when they change:
 //
-//   REGISTER(TaskSource, BoardType::plumbing, CurrentPipeOrders, OpenPipePuzzle);
+//   REGISTER(TaskSource, BoardType::easter, CurrentEggOrders, OpenEggOrder, FillEggOrder);
 struct TaskSource {
   BoardType board;
   std::vector<TaskItemConfig> (*current)();  // as they are shown; a taskId is above 0
-  void (*open)(int taskId);                  // the player has tapped it
+  void (*open)(int taskId);                  // the player has tapped it in the strip
+  // Takes the items and pays, for the large cards. Without what was paid, nothing has happened.
+  std::optional<ItemCounts> (*fill)(int taskId) = nullptr;
+
+  static const TaskSource* Current();  // of the current board
 };
 
 }  // namespace larkmoor

@@ -2,6 +2,8 @@
 
 #include "engine/assets/Template.h"
 #include "engine/ui/Image.h"
+#include "game/config/ConfigSprite.h"
+#include "game/merge/board/BoardKind.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeEvent.h"
 #include "game/merge/board/MergeManager.h"
@@ -66,7 +68,8 @@ void MergeBoard::LayOut() {
   tiles_->DestroyChildren();
   content_->DestroyChildren();
   grids_.assign(width_ * height_, nullptr);
-  const SpritePtr checks[] = {Assets::Get<Sprite>("Merge/tile_light"), Assets::Get<Sprite>("Merge/tile_dark")};
+  const BoardKind::Scenery looks = Model().Kind().Looks();
+  const SpritePtr checks[] = {ConfigSprite(looks.light), ConfigSprite(looks.dark)};
   for (int index = 0; index < int(grids_.size()); ++index) {
     const auto tile = SceneObject::Create(std::to_string(index), tiles_);
     tile->SetPosition(IndexToPos(index));

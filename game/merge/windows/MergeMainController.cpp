@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/ads/DailyRVModel.h"
+#include "game/config/ConfigSprite.h"
 #include "game/flow/BlurBackground.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/UnlockManager.h"
@@ -102,6 +103,7 @@ void MergeMainController::PrivateAwake() {
 }
 
 void MergeMainController::OnOpenWindow(const OpenArgs&) {
+  GetItem<Image>("Root/BG")->sprite = ConfigSprite(Model().Kind().Looks().backdrop);
   ClientMgr::Instance().IsInTheGame = true;
   BIDataCollectManager::Instance().SaveTotalLife();
   if (std::exchange(DialogueModel::Instance().iscontinuousEnterGame, false)) {
@@ -168,7 +170,6 @@ void MergeMainController::FadeStoreroom(float alpha, float seconds) {
 void MergeMainController::OnClickBackBtn() {
   const HotelWorldGuideManager& guides = HotelWorldGuideManager::Instance();
   if (guides.IsInForceGuideDuration() || guides.IsRunning() || slide_ == AnimateType::hide) return;
-  Model().RefreshBoard(BoardType::defaultBoard);
   PlayUIAnimation(AnimateType::hide);
   CurrencyUtils::Show(TopCurrencyType::None, false, true);
   SceneFsm::Instance().ChangeSceneWithBlurEffect(SceneType::Home, {}, {}, {1});

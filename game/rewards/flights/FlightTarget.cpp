@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "game/config/GameConfigManager.h"
 #include "game/config/ResourceId.h"
 #include "game/rewards/Rewards.h"
 #include "game/ui/UIWindow.h"
@@ -36,6 +37,10 @@ Ref<SceneObject> FlightTarget::Find(FlightPlace place) {
 }
 
 FlightPlace FlightTarget::PlaceOf(int itemId, RewardBoard board) {
+  const GameConfigManager& tables = GameConfigManager::Instance();
+  const MergeItem* item = tables.MergeItemList.Find(itemId);
+  const MergeLine* line = item ? tables.MergeLineList.Find(item->In_ine) : nullptr;
+  if (line && line->Board != 0) board = RewardBoard(line->Board);
   if (IsMergeItem(itemId)) {
     const FlightPlace way = board == RewardBoard::Plumbing ? FlightPlace::PlumbingBoard
                             : board == RewardBoard::Easter ? FlightPlace::EasterBoard
@@ -74,7 +79,9 @@ FlightPlace FlightTarget::PlaceOf(int itemId, RewardBoard board) {
     case eBoosterType::ExhibitionItem:
       return FlightPlace::Showroom;
     case eBoosterType::EasterEgg:
-      return FlightPlace::Bag;
+      return Find(FlightPlace::EasterBoard) ? FlightPlace::EasterBoard : FlightPlace::Bag;
+    case eBoosterType::PlumbingStar:
+      return Find(FlightPlace::PlumbingBoard) ? FlightPlace::PlumbingBoard : FlightPlace::Bag;
     default:
       return FlightPlace::PlayButton;
   }

@@ -31,6 +31,7 @@ enum : int {
   SpecialPack = 17,
   WeeklyCard2 = 18,  // each further one
   BuildingBundle = 20,
+  BoardBundle = 21,  // for the board of an event; each claims its own
 };
 }
 

@@ -198,7 +198,7 @@ class Monkey {
   void Gift(const MergeCell&) {
     const auto& items = GameConfigManager::Instance().MergeItemList;
     const int id = items[Roll(items.size())].Id;
-    if (Merge().rewards.GetRewardCount() < 3) {
+    if (GetBoard(id) == BoardType::defaultBoard && Merge().rewards.GetRewardCount() < 3) {
       Merge().AddRewardItem(id, 2);
       books_[id] += 2;
     }

@@ -63,7 +63,7 @@ struct Replaced {
 TEST_CASE_FIXTURE(Winner, "rewards are the player's at once; only the counters wait for the icons") {
   static Rewards::Items onBoard;
   const Replaced board(RewardHooks::GrantMergeItem,
-                       [](const ItemData& item, const RewardOrigin&) { onBoard = {item}; });
+                       [](const ItemData& item, const RewardOrigin&) { return onBoard = {item}, true; });
   Rewards::Give({{Coin, 50}, {EnergyItem, 7}, {Experience, 3}, {Star, 2}, {Shoes, 2}, {10103, 3}}, Gift, {}, end);
   CHECK(std::vector{Has(Coin), Has(Energy), Has(Experience), Has(Star), Has(Shoes)} == std::vector{50, 7, 3, 2, 2});
   CHECK(onBoard == Rewards::Items{{10103, 3}});

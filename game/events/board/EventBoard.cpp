@@ -1,0 +1,119 @@
+#include "game/events/board/EventBoard.h"
+
+#include <algorithm>
+
+#include "game/flow/guides/WorldGuideManager.h"
+#include "game/merge/board/MergeConfigManager.h"
+#include "game/merge/board/MergeManager.h"
+#include "game/merge/orders/TaskSource.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageMergeBoard.h"
+
+namespace larkmoor {
+namespace {
+
+auto& Boards() { return HotelSave().hotelActivityData.activityBoard; }
+MergeManager& Current() { return MergeManager::Instance(); }
+
+int NeedFor(const EventBoard::Making& making, int itemId) {
+  const auto need = std::ranges::find(making.needs, itemId, &ItemData::id);
+  return need == making.needs.end() ? 0 : need->count;
+}
+
+bool WantsAllIn(const EventBoard::Making& making, const StorageMergeItem& item) {
+  for (const auto [id, count] : item.inItems) {
+    if (NeedFor(making, id) < count) return false;
+  }
+  return true;
+}
+
+bool IsDone(const EventBoard::Making& making, const StorageMergeItem& item) {
+  return std::ranges::all_of(making.needs,
+                             [&](const ItemData& need) { return item.inItems.Get(need.id) >= need.count; });
+}
+
+}  // namespace
+
+StorageMergeBoard* EventBoard::Stored() const { return Boards().Find(Event().StorageKey()); }
+StorageMergeBoard& EventBoard::Enter() { return Boards().GetOrAdd(Event().StorageKey()); }
+
+BoardKind::Demands EventBoard::Wanted() const {
+  Demands wanted;
+  const TaskSource* source = TaskSource::Current();
+  if (!source) return wanted;
+  for (const TaskItemConfig& order : source->current()) {
+    for (const ItemData& demand : order.Demands) wanted.orders.insert(demand.id);
+  }
+  for (const MergeCell& cell : Current().Cells()) {
+    for (const Making& making : MakingsOf(cell.Id())) {
+      if (wanted.orders.contains(making.result)) wanted.dirty.insert(cell.Id());
+    }
+  }
+  return wanted;
+}
+
+std::vector<EventBoard::Making> EventBoard::OpenMakings(const MergeCell& cell) const {
+  std::vector<Making> makings = MakingsOf(cell.Id());
+  std::erase_if(makings, [&](const Making& making) {
+    return !MergeConfigManager::GetItemConfig(making.result) || !WantsAllIn(making, *cell.record);
+  });
+  return makings;
+}
+
+bool EventBoard::Needs(int targetId, int heldId) const {
+  return std::ranges::any_of(MakingsOf(targetId), [&](const Making& making) { return NeedFor(making, heldId) > 0; });
+}
+
+bool EventBoard::Takes(const MergeCell& target, int heldId) const {
+  const int has = target.record->inItems.Get(heldId);
+  return std::ranges::any_of(OpenMakings(target), [&](const Making& making) { return NeedFor(making, heldId) > has; });
+}
+
+std::vector<BoardKind::Need> EventBoard::NeedsOf(const MergeCell& target) const {
+  std::vector<Need> needs;
+  for (const Making& making : OpenMakings(target)) {
+    for (const auto [id, wants] : making.needs) {
+      const auto listed = std::ranges::find(needs, id, &Need::id);
+      if (listed == needs.end()) {
+        needs.push_back({id, target.record->inItems.Get(id), wants});
+      } else {
+        listed->wants = std::max(listed->wants, wants);
+      }
+    }
+  }
+  return needs;
+}
+
+void EventBoard::Deliver(int target, int held) {
+  const int heldId = Current().Cell(held).Id();
+  auto& taken = Current().Cell(target).record->inItems;
+  taken.Set(heldId, taken.Get(heldId) + 1);
+  Current().RemoveBoardItem(held);
+
+  const MergeCell cell = Current().Cell(target);
+  const std::vector<Making> makings = OpenMakings(cell);
+  const auto done = std::ranges::find_if(makings, [&](const Making& making) { return IsDone(making, *cell.record); });
+  if (done != makings.end()) Current().SetNewBoardItem(target, done->result, MergeItemStatus::open, shape_.made);
+  EndGuideStep();
+}
+
+void EventBoard::OnMerged() { EndGuideStep(); }
+
+void EventBoard::EndGuideStep() const {
+  if (IsTeaching()) HotelWorldGuideManager::Instance().OnEndOneStep();
+}
+
+void EventBoard::Leave() const {
+  if (&Current().Kind() == this) Current().RefreshBoard(BoardType::defaultBoard);
+}
+
+void EventBoard::Remove() const { Remove(Event().StorageKey()); }
+
+// The board holds on to the record of the current one, so it lets go first.
+void EventBoard::Remove(const std::string& key) const {
+  Leave();
+  Boards().Remove(key);
+}
+
+}  // namespace larkmoor

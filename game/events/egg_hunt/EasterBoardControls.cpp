@@ -1,0 +1,51 @@
+#include "game/ads/AdLogicManager.h"
+#include "game/events/board/EventBoardControls.h"
+#include "game/events/egg_hunt/EasterModel.h"
+#include "game/merge/board/BoardClock.h"
+#include "game/ui/UIManager.h"
+
+namespace larkmoor {
+
+// A bubble with a gift for a video floats by now and then, too.
+class EasterBoardControls : public EventBoardControls {
+ public:
+  RECORD(EasterBoardControls)
+
+  void OnDisable() override { ShowBubble(false); }
+
+ private:
+  static EasterModel& Event() { return EasterModel::Instance(); }
+
+  Run CurrentRun() const override {
+    return {Event().IsActivityOpened(), Event().ActivityType(), Event().ActivityId(), "Easter_EventEnd"};
+  }
+  std::string_view Window() const override { return "EventApeilEaster2022/EasterInformation"; }
+
+  void Refresh(bool open) override {
+    button_->Find("redPoint")->SetActive(Event().IsHaveAvailabeTaskProgressAwards());
+    ShowBubble(open && IsBubbleDue());
+  }
+
+  // It stays for a while, rests as long as its video does, and comes again.
+  static bool IsBubbleDue() {
+    constexpr int TasksBefore = 5;
+    constexpr eAdReward Video = eAdReward::E_EasterBubble;
+    AdLogicManager& ads = AdLogicManager::Instance();
+    if (Event().GetFinishEasterTaskCount() < TasksBefore) return false;
+    if (ads.GetRvCountLeft(Video) < 1 || ads.IsRewardedVideoInCD(Video)) return false;
+    const auto age = [] { return BoardClock::Since(Event().GetShowEasterBubbleTime()); };
+    if (age() > Event().BubbleLiveTime() + ads.GetRewardedVideoCDinSeconds(Video))
+      Event().SetShowEasterBubbleTime(BoardClock::Now());
+    return age() < Event().BubbleLiveTime();
+  }
+
+  static void ShowBubble(bool shown) {
+    constexpr char Bubble[] = "EventApeilEaster2022/EasterRewardBox";
+    UIManager& windows = UIManager::Instance();
+    if (!shown) windows.CloseWindow(Bubble);
+    if (shown && !windows.GetUIWindow(Bubble)) windows.OpenWindow(Bubble);
+  }
+};
+REGISTER_COMPONENT(EasterBoardControls);
+
+}  // namespace larkmoor

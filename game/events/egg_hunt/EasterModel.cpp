@@ -1,0 +1,96 @@
+#include "game/events/egg_hunt/EasterModel.h"
+
+#include <algorithm>
+
+#include "game/ads/AdLogicManager.h"
+#include "game/events/board/EventBoard.h"
+#include "game/events/egg_hunt/EggHuntTables.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageMergeActivities.h"
+#include "game/wallet/WalletHooks.h"
+
+namespace larkmoor {
+namespace {
+
+const MergeEasterConfigManager& Tables() { return MergeEasterConfigManager::Instance(); }
+auto& Runs() { return HotelSave().hotelActivityData.activityEaster; }
+
+class EggBoard final : public EventBoard {
+ public:
+  EggBoard()
+      : EventBoard({.width = 10,
+                    .height = 6,
+                    .made = RefreshItemSource::painted,
+                    .looks = {"egg_hunt/garden", "egg_hunt/tile_light", "egg_hunt/tile_dark"}}) {}
+
+  std::string_view Controls() const override { return "EventApeilEaster2022/BoardControls"; }
+  eAdReward SpeedUpVideo() const override { return eAdReward::E_EasterSpeedUpProduct; }
+
+ private:
+  Activity::CurrentRun& Event() const override { return EasterModel::Instance(); }
+  std::vector<BoardGrid> FirstCells() const override {
+    return {Tables().BoardGridList.begin(), Tables().BoardGridList.end()};
+  }
+  std::vector<Making> MakingsOf(int itemId) const override {
+    std::vector<Making> makings;
+    for (const auto* row : Tables().MergeItemList.FindAll(&MergeEaster::MergeItem::Id, itemId)) {
+      if (!row->Output.empty())
+        makings.push_back({PairItemCounts(row->Require_item, row->Require_amount), row->Output.back()});
+    }
+    return makings;
+  }
+};
+
+EggBoard board;
+REGISTER(BoardKindEntry, BoardType::easter, &board);
+
+}  // namespace
+
+REGISTER(LiveEvent, "OPS_EVENT_TYPE_EVENTAPRILEASTER2022", LiveEvent::Of<EasterModel>);
+REGISTER(ItemKind, eBoosterType::EasterEgg, [](const HotelItemConfig&, int count, const ItemChangeReasonArgs&) {
+  if (!EasterModel::Instance().IsActivityOpened()) return false;
+  EasterModel::Instance().AddEasterEgg(count);
+  return true;
+});
+
+void EasterModel::InitFromServerData(const ResActivity& record) {
+  CurrentRun::InitFromServerData(record);
+  MergeEasterConfigManager::Instance().InitConfig(record.Config);
+  if (HasRun()) board.KeepCurrent(Runs());
+}
+
+void EasterModel::Dispose() {
+  board.Leave();
+  CurrentRun::Dispose();
+}
+
+bool EasterModel::IsActivityOpened() const { return CurrentRun::IsActivityOpened() && !Tables().MergeItemList.empty(); }
+
+StorageActivityEaster& EasterModel::Run() const { return Runs().GetOrAdd(StorageKey()); }
+
+int EasterModel::GetEasterEggCount() const { return HasRun() ? *Run().easterEeg : 0; }
+void EasterModel::AddEasterEgg(int count) { Run().easterEeg = std::max(Run().easterEeg + count, 0); }
+
+bool EasterModel::IsBuyEasterCollection(int item) const { return HasRun() && Run().boughtCollections.Has(item); }
+void EasterModel::BuyEasterCollection(int item) {
+  if (!IsBuyEasterCollection(item)) Run().boughtCollections.Add(item);
+}
+
+int EasterModel::GetFinishEasterTaskCount() const { return HasRun() ? *Run().finishTaskCount : 0; }
+
+bool EasterModel::IsHaveAvailabeTaskProgressAwards() const {
+  const auto reached = std::ranges::count_if(Tables().TaskAwardsList, [&](const MergeEaster::TaskAwards& box) {
+    return box.Id <= GetFinishEasterTaskCount();
+  });
+  return HasRun() && reached > std::ptrdiff_t(Run().getTaskProgress.Count());
+}
+
+int EasterModel::BubbleLiveTime() const { return Tables().RVList.empty() ? 0 : Tables().RVList[0].Live_time; }
+int64_t EasterModel::GetShowEasterBubbleTime() const { return HasRun() ? int64_t(Run().showRvTime) : 0; }
+void EasterModel::SetShowEasterBubbleTime(int64_t serverSeconds) { Run().showRvTime = uint64_t(serverSeconds); }
+
+int EasterModel::GetShowEasterGuideCount() const { return HasRun() ? *Run().showGuideCount : 0; }
+void EasterModel::AddShowEasterGuideCount() { ++Run().showGuideCount; }
+
+}  // namespace larkmoor

@@ -1,0 +1,36 @@
+#pragma once
+#include "game/events/frame/ModelBase.h"
+
+namespace larkmoor {
+
+struct StorageActivityEaster;
+
+// The egg hunt, an event with a board of its own. Its eggs are counted in the run, and buy pieces for the
+// showroom. Filled orders open gift boxes.
+class EasterModel : public Activity::ModelBase<EasterModel> {
+ public:
+  static constexpr int Egg = 500;  // as an item; the season's eggs are another
+
+  void InitFromServerData(const ResActivity& record) override;
+  void Dispose() override;
+  bool IsActivityOpened() const override;
+  StorageActivityEaster& Run() const;
+
+  int GetEasterEggCount() const;
+  void AddEasterEgg(int count);  // or takes them, but never below 0
+  bool IsBuyEasterCollection(int item) const;
+  void BuyEasterCollection(int item);
+
+  int GetFinishEasterTaskCount() const;
+  bool IsHaveAvailabeTaskProgressAwards() const;  // a gift box waits
+
+  // --- The bubble with a gift for a video
+  int BubbleLiveTime() const;  // seconds
+  int64_t GetShowEasterBubbleTime() const;
+  void SetShowEasterBubbleTime(int64_t serverSeconds);
+
+  int GetShowEasterGuideCount() const;
+  void AddShowEasterGuideCount();
+};
+
+}  // namespace larkmoor

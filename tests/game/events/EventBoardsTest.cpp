@@ -1,0 +1,108 @@
+#include <doctest/doctest.h>
+
+#include "game/events/egg_hunt/EasterModel.h"
+#include "game/events/egg_hunt/EggHuntTables.h"
+#include "game/events/plumbing/MergePlumbingModel.h"
+#include "game/events/plumbing/PlumbingTables.h"
+#include "game/merge/board/BoardKind.h"
+#include "game/rewards/Rewards.h"
+#include "game/sdk/storage/StorageMergeBoard.h"
+#include "tests/game/events/Player.h"
+
+using namespace larkmoor;
+using Drop = MergeMoves::Drop;
+
+namespace {
+
+constexpr char Plumbing[] = "OPS_EVENT_TYPE_MERGE_PLUMBING", Hunt[] = "OPS_EVENT_TYPE_EVENTAPRILEASTER2022";
+constexpr int Rusty = 31203, Cloth = 31201, Brush = 31202, Pipe = 31204;
+constexpr int Bare = 31403, Red = 31401, Blue = 31402, RedEgg = 31404, BlueEgg = 31405;
+
+// Both events run for five days, with small tables made of the main board's things.
+struct BoardGuest : EventPlayer {
+  MergeManager& merge = MergeManager::Instance();
+
+  BoardGuest() {
+    HomeSave().unlockNodeCount = 60;
+    Announce({RunOf(Plumbing, -1, 5 * Day, 6 * Day), RunOf(Hunt, -1, 5 * Day, 6 * Day)});
+    UseTables();
+  }
+  static void UseTables() {
+    MergePlumbingConfigManager& pipes = MergePlumbingConfigManager::Instance();
+    pipes.LevelList.Replace({{.Id = 1, .Xp = 100}, {.Id = 2, .Xp = 200}, {.Id = 3, .Xp = 300}});
+    pipes.TaskGroupList.Replace({});
+    pipes.MergeItemList.Replace({{Rusty, {Cloth, Brush}, {2, 1}, Pipe, 1}});
+    pipes.BoardGridList.Replace({{Rusty}, {Cloth}, {Cloth}, {Cloth}, {Brush}});
+    MergeEasterConfigManager& eggs = MergeEasterConfigManager::Instance();
+    eggs.MergeItemList.Replace({{Bare, {Red}, {1}, {RedEgg}}, {Bare, {Blue}, {2}, {BlueEgg}}});
+    eggs.BoardGridList.Replace({{Bare}, {Bare}, {Red}, {Blue}, {Blue}});
+  }
+  int Lies(int cell) { return merge.Cell(cell).Id(); }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(BoardGuest, "a dirty thing takes exactly what it needs, wherever it lies meanwhile") {
+  REQUIRE(merge.RefreshBoard(BoardType::plumbing));
+  CHECK(merge.GetBoardCount() == 48);
+  CHECK(merge.moves.Make(1, 0) == Drop::Deliver);
+  merge.SwapBoardItem(0, 40);
+  CHECK(merge.moves.Make(2, 40) == Drop::Deliver);
+  CHECK(merge.moves.Make(3, 40) == Drop::Home);
+  CHECK(merge.Kind().NeedsOf(merge.Cell(40))[0].has == 2);
+  CHECK(merge.moves.Make(4, 40) == Drop::Deliver);
+  CHECK(Lies(40) == Pipe);
+  CHECK(merge.Cell(40).Is(MergeItemStatus::open));
+  CHECK(Lies(3) == Cloth);
+}
+
+TEST_CASE_FIXTURE(BoardGuest, "its paint decides what a bare egg becomes") {
+  merge.RefreshBoard(BoardType::easter);
+  CHECK(merge.Kind().NeedsOf(merge.Cell(0)).size() == 2);
+  merge.moves.Make(3, 0);
+  CHECK(merge.moves.Make(2, 0) == Drop::Home);  // it is half blue
+  merge.moves.Make(4, 0);
+  merge.moves.Make(2, 1);
+  CHECK(Lies(0) == BlueEgg);
+  CHECK(Lies(1) == RedEgg);
+}
+
+TEST_CASE_FIXTURE(BoardGuest, "gifts for an event's board wait there, and can't be had once it is over") {
+  const RewardOrigin origin{.reason = BiEventLarkmoor::ItemChangeReason::Plumbing, .board = RewardBoard::Plumbing};
+  const Rewards::Items gifts{{Cloth, 2}, {MergePlumbingModel::Star, 350}};
+  CHECK(Rewards::Grant(gifts, origin) == gifts);
+  CHECK(merge.rewards.GetRewardCount() == 0);
+  merge.RefreshBoard(BoardType::plumbing);
+  CHECK(merge.rewards.GetRewardCount() == 2);
+  CHECK(Lies(0) == Rusty);
+
+  MergePlumbingModel& event = MergePlumbingModel::Instance();
+  CHECK(event.GetPlumbingLevel() == 3);
+  CHECK(event.GetPlumbingExp().exp == 50);
+  event.AddPlumbingActivityExp(1000);
+  CHECK(event.GetPlumbingLevel() == 3);
+
+  At(5 * Day + 1);
+  CHECK(Rewards::Grant({{Cloth, 1}}, origin).empty());
+  CHECK_FALSE(merge.RefreshBoard(BoardType::plumbing));
+}
+
+TEST_CASE_FIXTURE(BoardGuest, "a new run begins with a new board, and takes the old one from under the player") {
+  merge.RefreshBoard(BoardType::easter);
+  EasterModel::Instance().AddEasterEgg(7);
+  merge.RefreshBoard(BoardType::plumbing);
+  merge.RemoveBoardItem(0);
+  At(7 * Day);
+  ResActivity next = RunOf(Plumbing, 6 * Day, 12 * Day, 13 * Day);
+  next.ActivityId += "-again";
+  Announce({next});
+  UseTables();
+  CHECK(merge.boardType() == BoardType::defaultBoard);
+  CHECK(HotelSave().hotelActivityData.activityBoard.Count() == 1);  // the hunt's
+  CHECK(EasterModel::Instance().GetEasterEggCount() == 7);
+  merge.RefreshBoard(BoardType::plumbing);
+  CHECK(Lies(0) == Rusty);
+
+  Activity::Model::Instance().Dispose();
+  CHECK(merge.boardType() == BoardType::defaultBoard);
+}
