@@ -76,7 +76,12 @@ void World::Join(Phase phase, std::string name, std::function<void()> step) {
 }
 
 void World::RunPhase(Phase phase) {
-  for (Step& step : steps_[size_t(phase)]) Guarded(step.name, step.run);
+  // What joins from within a step waits for the next frame.
+  std::vector<Step>& joined = steps_[size_t(phase)];
+  std::vector<Step> steps = std::exchange(joined, {});
+  for (Step& step : steps) Guarded(step.name, step.run);
+  std::ranges::move(joined, std::back_inserter(steps));
+  joined = std::move(steps);
 }
 
 void World::RunFrame() {

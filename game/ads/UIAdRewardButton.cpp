@@ -42,11 +42,13 @@ void UIAdRewardButton::OnClick() {
   // What the owner does at the tap may give this button another job.
   const eAdReward pos = pos_;
   const Callback<bool> onResult = onResult_;
+  const std::function<bool()> check = check_;
   const bool allowed = Check(), lacksCard = needsWeeklyCard_ && !PrivilegeCardModel::Instance().WeeklyCardIsActive();
   const Ref<UIAdRewardButton> self(this);
   Callback<>{onClick_}();
   if (lacksCard) CommonUtils::OpenCommonConfirmWindow({.DescString = "shop_note_masteronly"});
-  if (lacksCard || !allowed || !AdLogicManager::Instance().TryShowRewardedVideo(pos, onResult)) onResult(false);
+  const bool pays = allowed && !lacksCard && (!check || check());
+  if (!pays || !AdLogicManager::Instance().TryShowRewardedVideo(pos, onResult)) onResult(false);
   if (self) OnCheck();
 }
 

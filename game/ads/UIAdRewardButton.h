@@ -14,7 +14,8 @@ class UIAdRewardButton : public Component {
   enum class ButtonStyle { Hide, Disable };  // while there is no video
 
   // May be called again, for another placement. Each `onClick` is followed by exactly one `onResult`, which should
-  // have no owner if it pays: the window may close before the answer comes.
+  // have no owner if it pays: the window may close before the answer comes. `check` is asked after `onClick`, too, so
+  // that no video plays for what has just gone.
   static Ref<UIAdRewardButton> Create(eAdReward pos, ButtonStyle style, const Ref<SceneObject>& object,
                                       Callback<bool /*watched*/> onResult, std::function<bool()> check = {},
                                       Callback<> onClick = {}, bool isNeedWeeklyCard = false);

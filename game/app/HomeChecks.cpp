@@ -4,6 +4,7 @@
 #include "game/config/TableCheck.h"
 #include "game/config/remote/UserGroupModel.h"
 #include "game/flow/WorldCheckModel.h"
+#include "game/shop/offers/Offers.h"
 #include "game/ui/DebugCfg.h"
 
 namespace larkmoor {
@@ -77,6 +78,7 @@ struct OtherConfig {
   RECORD(OtherConfig)
   FIELD(Id, int) = 0;
   FIELD(FirstEnter, std::vector<std::string>);  // not before the player has been to the board
+  FIELD(NotSoon, std::vector<std::string>);     // events, which leave a new player in peace as offers do
 };
 
 class WorldCheckFilterConfigManager : public ConfigManager<WorldCheckFilterConfigManager> {
@@ -112,7 +114,11 @@ void InitHomeChecks() {
   const auto& filters = WorldCheckFilterConfigManager::Instance();
   WorldCheckModel::Chain chain{.names = Order};
   for (const CheckChainRepel& group : filters.CheckChainRepelList) chain.exclusive.push_back(group.MapMode);
-  if (!filters.OtherConfigList.empty()) chain.notAtFirst = filters.OtherConfigList[0].FirstEnter;
+  if (!filters.OtherConfigList.empty()) {
+    chain.notAtFirst = filters.OtherConfigList[0].FirstEnter;
+    chain.notSoon = filters.OtherConfigList[0].NotSoon;
+    chain.isNewPlayer = [] { return !Offers::MayOpenByItself(); };
+  }
   WorldCheckModel::Instance().Init(std::move(chain));
 }
 
@@ -122,7 +128,10 @@ CHECK_TABLES(HomeChecks) {
   };
   const auto& filters = WorldCheckFilterConfigManager::Instance();
   Each(filters.CheckChainRepelList, [&](const CheckChainRepel& group) { known(group.MapMode); });
-  Each(filters.OtherConfigList, [&](const OtherConfig& other) { known(other.FirstEnter); });
+  Each(filters.OtherConfigList, [&](const OtherConfig& other) {
+    known(other.FirstEnter);
+    known(other.NotSoon);
+  });
   for (const std::string& name : Order)
     Need(std::ranges::count(Registered<HomeCheck>(), name, &HomeCheck::name) < 2, name + " is registered twice");
 }

@@ -9,6 +9,12 @@ namespace {
 
 void Warn(const char* text) { CommonUtils::OpenCommonConfirmWindow({.DescString = text, .IsHighSortingOrder = true}); }
 
+const char* TextOf(SaveDamage damage) {
+  return damage == SaveDamage::Mended   ? "UI_save_mended"
+         : damage == SaveDamage::Partly ? "UI_save_partly_read"
+                                        : "UI_save_lost";
+}
+
 // On the way in, windows come and go by themselves; in a level there is no time to read.
 bool PlayerCanRead() {
   const SceneType scene = SceneFsm::Instance().GetCurrSceneType();
@@ -22,7 +28,7 @@ void SaveWarnings::Update(float) {
   if (!PlayerCanRead()) return;
   const StorageManager& storage = StorageManager::Instance();
   if (storage.DamageFound() != SaveDamage::None && !std::exchange(toldOfDamage_, true))
-    Warn(storage.DamageFound() == SaveDamage::Mended ? "UI_save_mended" : "UI_save_lost");
+    Warn(TextOf(storage.DamageFound()));
   if (storage.DiskRefuses() && !std::exchange(toldOfDisk_, true)) Warn("UI_save_refused");
 }
 

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/types/Json.h"
+#include "engine/types/Values.h"
 #include "game/config/ConfigText.h"
 #include "game/config/Configs.h"
 #include "game/config/HotelConfigManager.h"
@@ -31,12 +32,14 @@ CHECK_TABLES(Columns) {
         place_.row = (*table)->Row(place_.number++);
         for (const auto& column : row.Members())
           Need(known.contains(column.key), "nobody knows a column " + column.key);
-        const std::string_view id = place_.row.type->fields.front().name;
+        const engine::Field& first = place_.row.type->fields.front();
+        const std::string_view id = first.name;
         if (id.ends_with("Id") || id.ends_with("_id")) {
           // The egg hunt has a row for each way to paint an egg.
           const bool many = id == "ChapterId" || id == "LevelId" || id == "ItemId" ||
                             place_.table.ends_with("eventmergeeaster.json, mergeitem");
-          Need(many || ids.insert(row[id].Text()).second, "there is another row with this id");
+          Need(many || ids.insert(engine::GetText({*first.type, first.In(place_.row.data)})).second,
+               "there is another row with this id");
         }
       }
       place_ = {};

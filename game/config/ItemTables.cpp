@@ -13,7 +13,7 @@ CHECK_TABLES(Goods) {
     Need(item.Id < 10000, "ids from 10000 belong to the board");
     Text(item.Name);
     if (!item.Desc.empty()) Text(item.Desc);
-    for (const std::string& image : {item.Image, item.ImageSmall, item.FlyImage}) Picture(image);
+    for (const std::string& image : {item.Picture(), item.ImageSmall, item.FlyImage}) Picture(image);
   });
   Each(game.ShopList, [&](const HotelShopConfig& goods) {
     Text(goods.Name);

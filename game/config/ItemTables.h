@@ -23,6 +23,12 @@ struct HotelItemConfig {
   FIELD(Image, std::string);
   FIELD(ImageSmall, std::string);
   FIELD(FlyImage, std::string);
+
+  // Of a piece for the showroom, Image has several names with "###" between them; the last is that of its picture.
+  static constexpr int ShowroomPiece = 17;
+  std::string Picture() const {
+    return Type == ShowroomPiece ? Image.substr(Image.rfind('#') + 1) + "_2d_256" : Image;
+  }
 };
 
 // What the shop sells for money.

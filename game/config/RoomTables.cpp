@@ -53,7 +53,8 @@ CHECK_TABLES(WholeRooms) {
   for (const TableRoom_Node& node : nodes) opened.insert(node.Node_Next.begin(), node.Node_Next.end());
   Each(nodes, [&](const TableRoom_Node& node) {
     const std::string name = std::to_string(node.id);
-    Need(opened.contains(node.id), "it never opens: it is neither a Start_Node nor in a Node_Next");
+    Need(opened.contains(node.id) || node.isExhibitionItem,
+         "it never opens: it is neither a Start_Node nor in a Node_Next, nor a place of the showroom");
     Need(std::ranges::any_of(items, [&](const TableRoom_Item& item) { return item.itemId.starts_with(name + "_"); }),
          "room_item has no choice for it");
     if (!templates.contains(node.Nod_Room_ID)) return;

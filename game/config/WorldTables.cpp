@@ -13,7 +13,9 @@ namespace larkmoor {
 const std::vector<TableRoom>& HotelWorldMapConfig::HomeRoomList() const {
   static const auto roomsOfMaps = [] {
     std::map<int, std::vector<TableRoom>> maps;
-    for (TableRoom& room : TableManager::GetTable<TableRoom>()) maps[room.mapId].push_back(std::move(room));
+    for (TableRoom& room : TableManager::GetTable<TableRoom>()) {
+      if (!room.IsActivityRoom && !room.IsExhibitionRoom) maps[room.mapId].push_back(std::move(room));
+    }
     return maps;
   }();
   static const std::vector<TableRoom> none;
@@ -39,7 +41,10 @@ CHECK_TABLES(Worlds) {
   });
   Each(hotel.HotelWorldMapConfigs, [&](const HotelWorldMapConfig& map) {
     Id(hotel.HotelWorldConfigs, map.WorldId);
-    for (const std::string& text : {map.MapName, map.FinishDesc, map.NextDestination, map.NextSeat}) Text(text);
+    Text(map.MapName);
+    if (!map.IsActivityMap) {  // nobody travels on from there
+      for (const std::string& text : {map.FinishDesc, map.NextDestination, map.NextSeat}) Text(text);
+    }
     Window(map.MapFilePath);
     Sound(map.MapMusic);
     if (map.OpenMap) Id(hotel.HotelWorldMapConfigs, map.OpenMap);

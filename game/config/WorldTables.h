@@ -100,7 +100,7 @@ struct HotelWorldMapConfig {
 
   FIELD(CommentIdList, std::vector<int>);
 
-  const std::vector<TableRoom>& HomeRoomList() const;  // in the order of their table; needs game/config/RoomTables.h
+  const std::vector<TableRoom>& HomeRoomList() const;  // without those of events; needs game/config/RoomTables.h
 };
 
 }  // namespace larkmoor

@@ -11,16 +11,16 @@ namespace larkmoor {
 //
 //   const int drawn = WeightedSelectionIndex(rows, [](const Row& row) { return row.Weight; });
 template <class List, class WeightOf>
-int WeightedSelectionIndex(const List& list, WeightOf weightOf) {
+int WeightedSelectionIndex(const List& list, WeightOf weightOf, Random& random = GameRandom()) {
   using Weight = std::decay_t<decltype(weightOf(*std::begin(list)))>;
   const auto weight = [&](const auto& element) { return std::max<Weight>(weightOf(element), 0); };
   std::conditional_t<std::is_integral_v<Weight>, int64_t, double> left = 0;
   for (const auto& element : list) left += weight(element);
   if (!(left > 0)) return -1;
   if constexpr (std::is_integral_v<Weight>) {
-    left = GameRandom().Int(0, left);
+    left = random.Int(0, left);
   } else {
-    left *= GameRandom().Float();
+    left *= random.Float();
   }
   int index = 0, last = -1;
   for (const auto& element : list) {

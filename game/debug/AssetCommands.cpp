@@ -58,7 +58,8 @@ void PrintPlaying(const std::string&) {
   }
 }
 
-const bool added = Script::Add("asset", Asset) && Script::Add("unload", Unload) && Script::Add("playing", PrintPlaying);
+const bool assetCommands =
+    Script::Add("asset", Asset) && Script::Add("unload", Unload) && Script::Add("playing", PrintPlaying);
 
 }  // namespace
 }  // namespace larkmoor

@@ -61,7 +61,7 @@ void Print(const std::string&) {
   }
 }
 
-const bool added = Script::Add("cell", Put) && Script::Add("holds", Holds) && Script::Add("board", Print);
+const bool boardCommands = Script::Add("cell", Put) && Script::Add("holds", Holds) && Script::Add("board", Print);
 
 }  // namespace
 }  // namespace larkmoor

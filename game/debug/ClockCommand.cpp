@@ -19,7 +19,7 @@ void BeAway(const std::string& seconds) {
   World::Current().Pause(false);
 }
 
-const bool added = Script::Add("clock", MoveClock) && Script::Add("away", BeAway);
+const bool clockCommands = Script::Add("clock", MoveClock) && Script::Add("away", BeAway);
 
 }  // namespace
 }  // namespace larkmoor

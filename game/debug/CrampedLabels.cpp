@@ -48,7 +48,7 @@ class LabelWatch : public Manager<LabelWatch> {
   std::set<std::string> told_;
 };
 
-const bool added = Script::Add("watch", [](const std::string& what) {
+const bool watchCommand = Script::Add("watch", [](const std::string& what) {
   if (what != "labels") throw std::runtime_error("only labels can be watched");
   LabelWatch::Instance();
 });

@@ -82,7 +82,7 @@ void PrintEntries() {
 }
 
 // debug ENTRY VALUES; alone, it lists the entries.
-const bool added = Script::Add("debug", [](const std::string& rest) {
+const bool debugCommand = Script::Add("debug", [](const std::string& rest) {
   if (rest.empty()) return PrintEntries();
   const DebugCall call = DebugModel::Run(rest);
   if (!call.Answer().empty()) std::puts(call.Answer().c_str());

@@ -23,7 +23,7 @@ Routine TouchFacility(std::string name) {
   }
   co_await Frames{3};
 }
-const bool added = Script::AddLong("touch", TouchFacility);
+const bool touchCommand = Script::AddLong("touch", TouchFacility);
 
 HotelUpgradeModel& Upgrades(DebugCall& call) {
   if (!ClientMgr::Instance().PrepareMap()) call.Refuse("the map has no hotel");

@@ -66,8 +66,8 @@ class Gauge : public Manager<Gauge> {
   bool wasLoading_ = true;
 };
 
-const bool added = Script::Add("gauge", [](const std::string&) { Gauge::Instance().Begin(); }) &&
-                   Script::Add("reading", [](const std::string&) { Gauge::Instance().Tell(); });
+const bool gaugeCommands = Script::Add("gauge", [](const std::string&) { Gauge::Instance().Begin(); }) &&
+                           Script::Add("reading", [](const std::string&) { Gauge::Instance().Tell(); });
 
 }  // namespace
 }  // namespace larkmoor

@@ -104,7 +104,7 @@ Routine AwaitHand(std::string) {
   }
   co_await RealSeconds{Reading};
 }
-const bool added = Script::AddLong("follow", Follow) && Script::AddLong("hand", AwaitHand);
+const bool guideCommands = Script::AddLong("follow", Follow) && Script::AddLong("hand", AwaitHand);
 
 void CloseGameGuide(DebugCall& call) {
   RavadIvodGuideManager::Instance().Reset();

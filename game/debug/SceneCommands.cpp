@@ -6,7 +6,7 @@ namespace larkmoor {
 namespace {
 
 // go SCENE [cover | blur]: to another scene, without the window that would lead there.
-const bool added = Script::Add("go", [](const std::string& rest) {
+const bool goCommand = Script::Add("go", [](const std::string& rest) {
   const size_t space = rest.find(' ');
   const std::string name = rest.substr(0, space), way = space == rest.npos ? "" : rest.substr(space + 1);
   SceneType scene{};

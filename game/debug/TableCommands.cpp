@@ -66,7 +66,7 @@ void Check(const std::string&) {
   if (!faults.empty()) throw std::runtime_error(std::to_string(faults.size()) + " faults in the tables");
 }
 
-const bool added = engine::Script::Add("table", Table) && engine::Script::Add("check", Check);
+const bool tableCommands = engine::Script::Add("table", Table) && engine::Script::Add("check", Check);
 
 }  // namespace
 }  // namespace larkmoor

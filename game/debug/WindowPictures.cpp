@@ -24,7 +24,7 @@ Routine Pictures(std::string folder) {
   }
 }
 
-const bool added = Script::AddLong("pictures", Pictures);
+const bool picturesCommand = Script::AddLong("pictures", Pictures);
 
 }  // namespace
 }  // namespace larkmoor

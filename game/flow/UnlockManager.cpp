@@ -56,7 +56,7 @@ constexpr struct {
     {Type::AdMysteryUnlockLevel, &Row::AdMysteryUnlockLevel},
 };
 
-const Row* Global() {
+const Row* RowOfGates() {
   const auto& rows = RavadIvodConfigManager::Instance().GlobalList;
   return rows.empty() ? nullptr : &rows[0];
 }
@@ -74,7 +74,7 @@ bool IsExhibitionOpen(const Row& row) {
 bool UnlockManager::IsArriveUnlockNode(int nodeCount) { return Progress() >= nodeCount; }
 
 bool UnlockManager::IsOpen(MergeUnlockType type) {
-  const Row* row = Global();
+  const Row* row = RowOfGates();
   if (!row) return false;
   if (type == Type::Exhibition) return IsExhibitionOpen(*row);
   const auto gate = std::find_if(std::begin(Gates), std::end(Gates), [&](const auto& g) { return g.type == type; });
@@ -87,7 +87,7 @@ bool UnlockManager::IsOpen(MergeUnlockType type) {
 }
 
 bool UnlockManager::IsUnlockSoftGuide() {
-  const Row* row = Global();
+  const Row* row = RowOfGates();
   if (!row || row->SoftGuideUnlockLevel.size() < 2) return false;
   return IsArriveUnlockNode(row->SoftGuideUnlockLevel[0]) && Progress() <= row->SoftGuideUnlockLevel[1];
 }

@@ -52,6 +52,7 @@ Routine WorldCheckModel::Pass() {
 
 bool WorldCheckModel::IsFiltered(const std::string& name) const {
   if (firstLogin_ && Has(chain_.notAtFirst, name)) return true;
+  if (Has(chain_.notSoon, name) && chain_.isNewPlayer()) return true;
   return std::ranges::any_of(chain_.exclusive, [&](const std::vector<std::string>& group) {
     return Has(group, name) &&
            std::ranges::any_of(group, [&](const std::string& other) { return shown_.contains(other); });

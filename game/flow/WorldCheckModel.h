@@ -34,6 +34,8 @@ class WorldCheckModel : public Manager<WorldCheckModel> {
     std::vector<std::string> names;
     std::vector<std::vector<std::string>> exclusive;  // of each group, only one shows something in a pass
     std::vector<std::string> notAtFirst;              // skipped until FirstLoginOver
+    std::vector<std::string> notSoon;                 // and these while the player is new to the game
+    bool (*isNewPlayer)() = [] { return false; };
   };
   void Init(Chain chain);
   const std::vector<std::string>& GetAllCheckFuncName() const { return chain_.names; }

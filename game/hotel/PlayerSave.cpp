@@ -4,10 +4,10 @@
 
 #include "game/config/HotelConfigManager.h"
 #include "game/core/Format.h"
-#include "game/core/TimeText.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMap.h"
@@ -35,7 +35,7 @@ void PlayerSave::SetUpNewPlayer() {
   give("Coin", table.CoinInitialAmount, [](int count) { HotelCoinModel::Instance().SetCoin(count); });
   give("Energy", table.MaxUserEnergy, [](int count) { HotelEnergyModel::Instance().SetEnergy(count); });
   StarModel::Instance().SetStarNumber(0);
-  HotelSave().lastAddEnergyTime = CommonUtils::GetTimeStamp();
+  HotelSave().lastAddEnergyTime = APIManager::Instance().GetServerTime();
   for (const HotelItemConfig& item : HotelConfigManager::Instance().HotelItemConfigs) {
     Guarded("a new player's items", [&] {
       HotelItemModel::Instance().AddItem(item.Id, item.InitAmount, BiEventBellcrest::ItemChangeReason::CreateProfile);
@@ -54,7 +54,18 @@ void PlayerSave::RemoveDoubledMaps() {
   Log::Error(Format("{0} doubled maps were taken out of the save", HotelSave().maps.RemoveAll(isExtra)));
 }
 
+// A map that was numbered anew keeps how far the player has come there.
+void PlayerSave::RepairMapLevels() {
+  for (StorageMap& map : HotelSave().maps) {
+    const int sound = map.mapId * HotelConst::MapGrade + std::max(CommonUtils::GetLevelIndex(map.levelId), 1);
+    if (map.levelId == sound || !HotelConfigManager::Instance().GetMapConfig(map.mapId)) continue;
+    Log::Warning(Format("map {0} has no level {1}: it goes on with {2}", int(map.mapId), int(map.levelId), sound));
+    map.levelId = sound;
+  }
+}
+
 void PlayerSave::TryFixErrorMaxLevel() {
+  RepairMapLevels();
   const auto isOwn = [](int mapId) {
     return HotelConfigManager::Instance().GetMapConfig(mapId) && !HotelMapModel::Instance().IsActivityMap(mapId);
   };

@@ -5,6 +5,7 @@ namespace larkmoor::PlayerSave {
 
 void SetUpNewPlayer();     // gives what the tables say, once for each save
 void RemoveDoubledMaps();  // that older versions left behind: locked entries go
+void RepairMapLevels();    // each map is at a level of its own
 // The highest level may only be one of the hotel's own maps, not of an event that is over by now.
 void TryFixErrorMaxLevel();
 

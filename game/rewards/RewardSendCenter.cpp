@@ -39,6 +39,11 @@ const struct {
      MergeItemChangeCookingRace,
      GameEventCookingRaceEnd,
      {{"ActivityId", 0}, {"Rank", 2}}},
+    {"OPS_EVENT_TYPE_SYNTHESISTASK",
+     ItemChangeReason::Synthesistask,
+     MergeItemChangeSynthesis,
+     GameEventSynthesisStepFinish,
+     {{"ID", 0}}},
 };
 
 RewardOrigin ReportClaim(const StorageRewardSendCenter& reward) {
@@ -94,12 +99,13 @@ const StorageRewardSendCenter* RewardSendCenter::GetRewardSendCenterData() const
   return HotelSave().rewardSendCenter.Find(picked_);
 }
 
-void RewardSendCenter::GetReward() {
-  const auto reward = HotelSave().rewardSendCenter.Take(std::exchange(picked_, {}));
-  if (!reward) return;
+bool RewardSendCenter::Pay(const std::string& eventId, Callback<> then) {
+  const auto reward = HotelSave().rewardSendCenter.Take(eventId);
+  if (!reward) return false;
   Rewards::GiveInChest(Rewards::WithShowroomPrize(ItemsOf(reward->rewardIds, reward->rewardCounts),
                                                   ItemsOf(reward->exhibitionRewardIds, reward->exhibitionRewardCounts)),
-                       ReportClaim(*reward), ChestType(int(reward->boxType)));
+                       ReportClaim(*reward), ChestType(int(reward->boxType)), std::move(then));
+  return true;
 }
 
 }  // namespace larkmoor

@@ -1,7 +1,9 @@
 #pragma once
 #include <memory>
 #include <string>
+#include <utility>
 
+#include "engine/core/Callback.h"
 #include "game/core/Manager.h"
 
 namespace larkmoor {
@@ -17,7 +19,9 @@ class RewardSendCenter : public Manager<RewardSendCenter> {
 
   bool PickDue();                                                  // the oldest that is due, if there is one
   const StorageRewardSendCenter* GetRewardSendCenterData() const;  // that one, for the popup
-  void GetReward();                                                // pays and forgets it, and shows the chest
+  void GetReward() { Pay(std::exchange(picked_, {})); }
+  // Pays and forgets what is owed for this event, and shows the chest. False if that is nothing, or was paid before.
+  bool Pay(const std::string& eventId, Callback<> then = {});
 
  private:
   std::string picked_;

@@ -4,10 +4,10 @@
 
 #include "game/config/HotelConfigManager.h"
 #include "game/core/EventDispatcher.h"
-#include "game/core/TimeText.h"
 #include "game/core/events/WalletEvents.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/analytics/ReportFacts.h"
+#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/wallet/BalanceRules.h"
 #include "game/wallet/HotelDiamondModel.h"
@@ -17,6 +17,7 @@ namespace larkmoor {
 namespace {
 
 const HotelGlobalConfig& Table() { return HotelConfigManager::Instance().Global(); }
+int64_t Now() { return APIManager::Instance().GetServerTime(); }
 int64_t RefillTime() { return Table().EnergyRefillTime * int64_t(1000); }
 
 }  // namespace
@@ -32,8 +33,7 @@ int HotelEnergyModel::ExtraMaxEnergy() const {
 }
 
 int64_t HotelEnergyModel::LeftAutoAddEnergyTime() const {
-  return std::clamp<int64_t>(HotelSave().lastAddEnergyTime + RefillTime() - CommonUtils::GetTimeStamp(), 0,
-                             RefillTime());
+  return std::clamp<int64_t>(HotelSave().lastAddEnergyTime + RefillTime() - Now(), 0, RefillTime());
 }
 
 int64_t HotelEnergyModel::MilisecondsBeforeEnergyFull() const {
@@ -48,7 +48,7 @@ BalanceAnswer HotelEnergyModel::SetEnergy(int count) {
   const int before = EnergyNumber();
   const bool wasFull = IsEnergyFull();
   HotelSave().energyData.SetValue(count);
-  if (wasFull && !IsEnergyFull()) HotelSave().lastAddEnergyTime = CommonUtils::GetTimeStamp();
+  if (wasFull && !IsEnergyFull()) HotelSave().lastAddEnergyTime = Now();
   if (!flying_.amount) {
     EventDispatcher::DispatchEvent(Events::ENERGY_CHANGED,
                                    EnergyChangedEvent{IsEnergyUnlimited(), DisplayEnergyNumber(), count - before});
@@ -92,7 +92,7 @@ BalanceAnswer HotelEnergyModel::BuyEnergyWithDiamond() {
 }
 
 int64_t HotelEnergyModel::EnergyUnlimitedLeftTime() const {
-  return std::max<int64_t>(0, HotelSave().unlimitEnergyEndUTCTimeInSeconds * 1000 - CommonUtils::GetTimeStamp());
+  return std::max<int64_t>(0, HotelSave().unlimitEnergyEndUTCTimeInSeconds * 1000 - Now());
 }
 
 BalanceAnswer HotelEnergyModel::SetEnergyUnlimitedTime(int64_t more, const ItemChangeReasonArgs& reason,
@@ -105,7 +105,7 @@ BalanceAnswer HotelEnergyModel::SetEnergyUnlimitedTime(int64_t more, const ItemC
 }
 
 void HotelEnergyModel::SetEnergyUnlimitedTimeDirectly(int64_t left) {
-  if (left >= 0) HotelSave().unlimitEnergyEndUTCTimeInSeconds = (CommonUtils::GetTimeStamp() + left) / 1000;
+  if (left >= 0) HotelSave().unlimitEnergyEndUTCTimeInSeconds = (Now() + left) / 1000;
 }
 
 int HotelEnergyModel::DisplayEnergyNumber() const { return int(std::max<int64_t>(0, EnergyNumber() - flying_.amount)); }
@@ -136,8 +136,8 @@ void HotelEnergyModel::OnUpdate() {
 void HotelEnergyModel::AutoAddEnergy() {
   auto& start = HotelSave().lastAddEnergyTime;
   if (IsEnergyFull() || start < 1 || RefillTime() < 1) return;
-  const int64_t now = CommonUtils::GetTimeStamp();
-  if (start > now) start = now;  // the device's clock was set back
+  const int64_t now = Now();
+  MendStamp(start);
   const int64_t steps = (now - start) / RefillTime();
   if (steps < 1) return;
   const int64_t missing = MaxEnergyNumber() - EnergyNumber(), more = steps * Table().EnergyRefillAmount;

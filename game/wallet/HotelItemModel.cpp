@@ -153,6 +153,9 @@ BalanceAnswer Grant(int id, int count, Reason reason, Announce announce) {
       Own(id, reason);
       EventDispatcher::DispatchEvent(Events::OnRewardDecoEffect, id);
       return BalanceAnswer::Done;
+    case eBoosterType::ExhibitionItem:
+      Own(id, reason);
+      return BalanceAnswer::Done;
     case eBoosterType::Portrait:
       Own(id, reason);
       return HandOver(kind, item, count, reason);
@@ -305,7 +308,7 @@ eBoosterType HotelItemModel::Type2Booster(int type) {
       return eBoosterType::InfinityFlyShoes;
     case 16:
       return eBoosterType::ExhibitionCoin;
-    case 17:
+    case HotelItemConfig::ShowroomPiece:
       return eBoosterType::ExhibitionItem;
     case 20:
       return eBoosterType::Fashion;
@@ -341,10 +344,7 @@ SpritePtr HotelItemModel::GetItemSprite(int id) const {
   }
   const HotelItemConfig* item = GetItemConfigByID(id);
   if (!item) Log::Warning("there is no item " + std::to_string(id));
-  if (!item) return nullptr;
-  // A piece for the showroom has several names with "###" between them; the last is that of its picture.
-  const bool forShowroom = Type2Booster(item->Type) == eBoosterType::ExhibitionItem;
-  return ConfigSprite(forShowroom ? item->Image.substr(item->Image.rfind('#') + 1) + "_2d_256" : item->Image);
+  return item ? ConfigSprite(item->Picture()) : nullptr;
 }
 
 std::string HotelItemModel::ParseRewardNumText(const HotelItemConfig* item, int count) {

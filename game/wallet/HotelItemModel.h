@@ -48,7 +48,7 @@ enum class eBoosterType {
 //   HotelItemModel::Instance().AddItem(row.RewardId, row.RewardNum, ItemChangeReason::Gallery);
 class HotelItemModel : public Manager<HotelItemModel> {
  public:
-  int ItemNumber(int id) const;  // furniture, effects and portraits are owned once or not at all
+  int ItemNumber(int id) const;  // of what can be owned only once, such as furniture, 1 or 0
   void SetItemNumber(int id, int count);
   bool AffordItem(int id, int count) const;
   int BalanceIdOf(int id) const;  // one for all ids that mean the same, such as the two of energy: see ResourceId

@@ -8,7 +8,6 @@
 #include "game/core/Format.h"
 #include "game/core/LocalizationManager.h"
 #include "game/sdk/storage/Saves.h"
-#include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/wallet/BalanceRules.h"
 #include "game/wallet/HotelCoinModel.h"
@@ -32,7 +31,7 @@ constexpr bool IsSpendable(int id) {
 // The showroom's spends are reported as such, with the room.
 ItemChangeReasonArgs AsReported(const ItemChangeReasonArgs& reason) {
   if (!reason.reported || reason.reason != ItemChangeReason::CollectionRoomToken) return reason;
-  return {ItemChangeReason::RoomDecorationCoinUse, {{"data1", std::to_string(HomeSave().currentRoom)}}};
+  return {ItemChangeReason::RoomDecorationCoinUse, reason.extras};
 }
 
 }  // namespace
@@ -111,7 +110,7 @@ SpritePtr UserData::GetResourceIcon(int id, ResourceSubType size) {
   if (!item) return nullptr;
   return ConfigSprite(size == ResourceSubType::Small      ? item->ImageSmall
                       : size == ResourceSubType::FlyImage ? item->FlyImage
-                                                          : item->Image);
+                                                          : item->Picture());
 }
 
 std::string UserData::IconInText(int id) {

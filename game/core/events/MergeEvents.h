@@ -6,7 +6,7 @@ namespace larkmoor::Events {
 
 inline constexpr UnsentEvent DAILYTASK_PROGRESS{"DAILYTASK_PROGRESS"};
 inline constexpr Event<> MergeSuccess{"MergeSuccess"};
-inline constexpr UnsentEvent MergeChangeReward{"MergeChangeReward"};
+inline constexpr Event<> MergeChangeReward{"MergeChangeReward"};
 inline constexpr UnsentEvent MergeRewardAnimation{"MergeRewardAnimation"};
 
 }  // namespace larkmoor::Events

@@ -170,7 +170,7 @@ Routine UntilRunning() {
 }
 
 // level ID: the entry "start level", and waits until its clock runs.
-Routine Level(std::string rest) {
+Routine Enter(std::string rest) {
   DebugModel::Run("start level " + rest);
   co_await UntilRunning();
 }
@@ -184,7 +184,7 @@ Routine Serve(std::string rest) {
   }
 }
 
-const bool added = Script::AddLong("level", Level) && Script::AddLong("serve", Serve);
+const bool levelCommands = Script::AddLong("level", Enter) && Script::AddLong("serve", Serve);
 
 REGISTER(DebugCfg, DebugTab::Hotel, "开始关卡", "start level", "number or id", [](DebugCall& call) {
   constexpr int LevelsOfMap = 1000;

@@ -224,7 +224,7 @@ Routine Autoplay(std::string rest) {
   co_await player.Play(60 * CommonUtils::Parse<float>(minutes, 1));
 }
 
-const bool added = Script::AddLong("autoplay", Autoplay);
+const bool autoplayCommand = Script::AddLong("autoplay", Autoplay);
 
 }  // namespace
 }  // namespace larkmoor

@@ -114,7 +114,10 @@ Move Deliver() {
 }
 
 Move UseUp() {
-  return TapFirst([](const MergeCell& cell) { return Board().actions.CanUse(cell.index); });
+  const bool waits = Board().producers.GainsByTime();
+  return TapFirst([waits](const MergeCell& cell) {
+    return Board().actions.CanUse(cell.index) && (waits || cell.Type() != MergeItemType::timeSkip);
+  });
 }
 
 bool CanGive(const MergeCell& cell) {

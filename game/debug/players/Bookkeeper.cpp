@@ -108,8 +108,8 @@ void LightTheFuse(const std::string& values) {
   World::Current().Start(Kill(seconds, delay));
 }
 
-const bool added = Script::Add("books", [](const std::string&) { Bookkeeper::Instance().Open(); }) &&
-                   Script::Add("kill", LightTheFuse);
+const bool booksCommands = Script::Add("books", [](const std::string&) { Bookkeeper::Instance().Open(); }) &&
+                           Script::Add("kill", LightTheFuse);
 
 }  // namespace
 }  // namespace larkmoor

@@ -12,6 +12,7 @@
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
+#include "game/merge/orders/TaskManager.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/wallet/HotelCoinModel.h"
@@ -49,6 +50,19 @@ std::string Minutes(double seconds) { return Format("{0:D3}:{1:D2}", int(seconds
 bool IsProducer(const MergeCell& cell) {
   return cell.Is(MergeItemStatus::open) && MergeConfigManager::IsCanProductItem(cell.row) &&
          !MergeConfigManager::IsOneDeathProductItem(cell.row);
+}
+
+// How much of what the orders ask for is there already, in things of the lowest level.
+int Supplies() {
+  const auto worth = [](const MergeItem& row) { return 1 << (row.Level - 1); };  // two make one of the next level
+  std::map<int, int> owned, wanted;                                              // by line
+  for (const MergeCell& cell : MergeManager::Instance().Cells()) owned[cell.row->In_ine] += worth(*cell.row);
+  for (const auto& [id, count] : TaskManager::Instance().GetDemandCounts()) {
+    if (const MergeItem* row = MergeConfigManager::GetItemConfig(id)) wanted[row->In_ine] += count * worth(*row);
+  }
+  int supplies = 0;
+  for (const auto& [line, amount] : wanted) supplies += std::min(owned[line], amount);
+  return supplies;
 }
 
 }  // namespace
@@ -98,7 +112,7 @@ void Diary::Look() {
     if (progress_ >= HotelConfigManager::Instance().Global().*gate) News(name);
   }
   for (const HotelWorldMapConfig& map : HotelConfigManager::Instance().HotelWorldMapConfigs) {
-    if (progress_ >= map.idleUnlockLevel) News(Format("the takings of hotel {0} on the map", map.MapId));
+    if (!map.IsActivityMap && progress_ >= map.idleUnlockLevel) News(Format("the takings of hotel {0} on the map", map.MapId));
   }
   if (const Room* room = RoomManager::Instance().CurrentInRoom()) News(Format("room {0}", room->Id()));
 
@@ -107,7 +121,14 @@ void Diary::Look() {
     board.push_back(cell.Id());
     if (IsProducer(cell)) News(Format("the producers of line {0}", cell.row->In_ine));
   }
-  if (std::exchange(board_, board) != board) lastChange_ = Now(), idle_ = 0;
+  if (std::exchange(board_, board) != board) idle_ = 0;
+
+  // Things may move about on a board for ever. Steps forward are an order that is filled, or more for those to come.
+  const int filled = TaskManager::Instance().GetFinishTaskCount(), supplies = Supplies();
+  if (std::exchange(filled_, filled) != filled) supplies_ = 0;
+  if (supplies <= supplies_) return;
+  supplies_ = supplies;
+  lastChange_ = Now();
 }
 
 void Diary::Idled(double seconds) {

@@ -37,7 +37,8 @@ class Diary : public Referable {
   std::string text_;
   std::set<std::string> known_;
 
-  int progress_ = 0;
+  int progress_ = 0, filled_ = 0;
+  int supplies_ = 0;  // the most since an order was filled
   std::vector<int> board_;
 
   // Seconds of play

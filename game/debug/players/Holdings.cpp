@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "game/config/ResourceId.h"
 #include "game/core/Format.h"
 #include "game/home/rooms/RoomData.h"
 #include "game/merge/board/MergeTypes.h"
@@ -21,6 +22,7 @@ const std::map<std::string_view, std::vector<std::string_view>> Trades = {
     {"energy", {"thing", "level"}},
     {"stars", {"places", "furniture"}},
     {"wands", {"furniture"}},
+    {"tickets", {"furniture"}},
     {"coins", {"thing", "furniture", "places", "upgrades", "slots", "item"}},
     {"diamonds",
      {"thing", "furniture", "upgrades", "charges", "item", "coins", "energy", "outfits", "restock", "level"}},
@@ -98,7 +100,8 @@ Holdings HoldingsInSave() {
                   {"wins", save.maxLevel},
                   {"orders great", save.epicTask.constantFinishTasks.Count()}};
   for (const auto [world, coins] : save.coinData) all[Format("coins {0}", world)] = coins.GetValue();
-  for (const auto [id, count] : save.itemData) all[Format("item {0}", id)] = count;
+  for (const auto [id, count] : save.itemData)
+    all[id == ResourceId::ExhibitionCoin ? "tickets" : Format("item {0}", id)] = count;
   for (const auto [id, board] : save.mergeBoards) AddBoard(board, all);
   AddEvents(save.hotelActivityData, all);
   for (const auto [id, group] : save.taskGroups) all["orders"] += int(group.completedTasks.Count());

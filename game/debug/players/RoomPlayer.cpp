@@ -71,11 +71,18 @@ bool HasParcel() { return OnlineRewardsModel::Instance().HaveRewards(); }
 
 Ref<SceneObject> HudButton(const char* name) { return UIMainGroupController::Instance()->GetButton(name); }
 
+// The bar of an event beside the play button is full.
+Ref<SceneObject> FullBar() {
+  const auto mark = Hand::PartOf(UINameConst::UIMainGroup, "Root/Bottom/EventProgress/ProgressGroup/TipsBtn/RedPoint");
+  return mark && mark->Active() ? &*mark->Parent() : nullptr;
+}
+
 Ref<SceneObject> TargetAtHome(bool forStars) {
   const auto screen = UIDecorationMainController::I();
   if (!screen) return {};
   if (screen->Status() == DecoStatus::Decorating) return screen->SelectPanel()->ConfirmSelectBtn();
   if (HasParcel() && Hand::Reaches(HudButton("FreeExpress"))) return HudButton("FreeExpress");
+  if (Hand::Reaches(FullBar())) return FullBar();
   if (CanClean()) return screen->CleanBtn()->Find("PlaceBg");
   if (Shown().IsComplete()) return HudButton("BtnWorldMap");
   const RoomNode* place = FindPlace(IsReady);

@@ -11,6 +11,9 @@
 #include "game/debug/players/RoomPlayer.h"
 #include "game/flow/SceneFsm.h"
 #include "game/merge/view/MergeBoard.h"
+#include "game/sdk/account/ProfileSync.h"
+#include "game/sdk/protocol/Profile.h"
+#include "game/sdk/storage/StorageManager.h"
 #include "game/ui/NoticeController.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
@@ -74,7 +77,15 @@ class Wanderer : public Referable {
       const Vec2 from = Anywhere();
       return Hand::Drag(from, chance_.Chance(0.5f) ? Anywhere() : Lerp(from, Anywhere(), 0.2f), chance_.Int(1, 12));
     }
+    if (what > 0.998f && IsHome()) MeetConflict();
     return Hand::Tap(AnyButton());
+  }
+
+  // Another device has sent a save. It has the same in it, so whichever is kept, nothing is lost.
+  static void MeetConflict() {
+    const StorageManager& storage = StorageManager::Instance();
+    if (!ProfileSync::Instance().InConflict())
+      ProfileSync::Instance().OpenConflict({.Json = storage.ToJson(), .Version = storage.RemoteVersionACK()});
   }
 
   // In a level; or it would always give up before it has lost.
@@ -119,7 +130,7 @@ Routine Wander(std::string minutes) {
   co_await wanderer.Wander(60 * CommonUtils::Parse<float>(minutes, 1));
 }
 
-const bool added = Script::AddLong("wander", Wander);
+const bool wanderCommand = Script::AddLong("wander", Wander);
 
 }  // namespace
 }  // namespace larkmoor

@@ -5,6 +5,7 @@
 #include "game/core/events/RewardEvents.h"
 #include "game/events/frame/ActivityEntity.h"
 #include "game/flow/UnlockManager.h"
+#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/DebugCfg.h"
@@ -18,7 +19,10 @@ using Activity::Now;
 constexpr auto Reason = BiEventLarkmoor::ItemChangeReason::DailyBonus;
 
 StorageDailyBonus& Data() { return HotelSave().storageDailyBonus; }
-bool IsBeforeToday(int64_t time) { return Activity::DayOf(time) < Activity::DayOf(Now()); }
+bool IsBeforeToday(Saved<int64_t>& claimed) {
+  MendStamp(claimed);
+  return Activity::DayOf(claimed) < Activity::DayOf(Now());
+}
 
 }  // namespace
 

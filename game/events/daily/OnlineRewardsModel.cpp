@@ -9,6 +9,7 @@
 #include "game/core/events/RewardEvents.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/network/ServerClock.h"
+#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/DebugCfg.h"
@@ -53,10 +54,14 @@ Rewards::Items Draw(const OnlineReward& parcel) {
 }  // namespace
 
 void OnlineRewardsModel::UpdateTime() {
-  const bool first = Data().firstLoginTime == 0;
-  if (first) Data().firstLoginTime = uint64_t(Now());
+  bool anew = MendStamp(Data().firstLoginTime);
+  anew |= MendStamp(Data().lastOnlineRewardTime);
+  if (Data().firstLoginTime == 0) {
+    Data().firstLoginTime = uint64_t(Now());
+    anew = true;
+  }
   const int today = LocalDays::Of(ServerNow()) - FirstDay();
-  if (!first && today <= Data().dayCount) return;
+  if (!anew && today <= Data().dayCount) return;
   Data().dayCount = today;
   Data().lastOnlineRewardID = 0;
   Data().lastOnlineRewardTime = uint64_t(Now());

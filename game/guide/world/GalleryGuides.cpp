@@ -34,7 +34,7 @@ MakeStep Talk(int tutorialId) {
 
 }  // namespace
 
-REGISTER(WorldGuide, .step = MergeGallery,
+REGISTER(WorldGuide, .step = HotelWorldGuideStepEnum::MergeGallery,
          .steps = {OpenCollection, Press(1202, &Collection::FindGalleryLineFirstAwardItem),
                    Press(1203, &Collection::FindGalleryLineFirstAwardItem)},
          .errorRestart = false);

@@ -38,9 +38,14 @@ void ShowAnew(Room& room, DebugCall& call) {
 
 REGISTER(DebugCfg, DebugTab::Home, "进入room", "enter room", "room", [](DebugCall& call) {
   RoomManager& rooms = RoomManager::Instance();
-  if (!rooms.GetRoom(call.Int(1))) call.Refuse("there is no such room");
-  for (int id = 1; id <= call.Int(1); ++id) rooms.UnLockRoom(id);
-  rooms.EnterNormalRoomFromHomeState(call.Int(1));
+  const int room = call.Int(1);
+  if (!rooms.GetRoom(room)) call.Refuse("there is no such room");
+  if (RoomManager::IsEventRoom(room)) {
+    rooms.EnterSpecialRoomFromHomeState(room);
+  } else {
+    for (int id = 1; id <= room; ++id) rooms.UnLockRoom(id);
+    rooms.EnterNormalRoomFromHomeState(room);
+  }
   call.CloseMenu();
 });
 

@@ -46,7 +46,7 @@ REGISTER_WINDOW(RoomSelectController, UINameConst::UIRoomSelect, 11);
 void RoomSelectController::OnOpenWindow(const OpenArgs& args) {
   list_->DestroyChildren();
   for (const TableRoom& row : DataVisiter::Instance().GetRooms()) {
-    if (row.mapId != args.Get<int>(0) || row.IsActivityRoom) continue;
+    if (row.mapId != args.Get<int>(0) || row.IsActivityRoom || row.IsExhibitionRoom) continue;
     ShowRoom(*Build("VexloMaps/WorldCommon/RoomSelectCell", list_.Get()), *RoomManager::Instance().GetRoom(row.id));
   }
 }

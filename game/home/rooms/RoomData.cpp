@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/config/ItemData.h"
+#include "game/core/Format.h"
 #include "game/home/rooms/DataVisiter.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHome.h"
@@ -26,7 +27,28 @@ StorageItem* FindItem(StorageNode* node, const std::string& itemId) {
 RoomData::RoomData(const TableRoom& config)
     : config_(config), nodes_(DataVisiter::Instance().GetRoomNodeCfg(config.id)) {}
 
+// Furniture that has left the tables gives way to another piece of its place, which the player then owns.
+void RoomData::ReplaceRetiredFurniture() {
+  for (const TableRoom_Node* node : nodes_) {
+    const std::string gone = GetNodeSelectedItemId(node->id);
+    if (gone.empty() || DataVisiter::Instance().GetItemConfig(gone)) continue;
+    const auto& rows = DataVisiter::Instance().GetRoomItemConfig();
+    const auto isHere = [&](const TableRoom_Item& row) { return DataVisiter::NodeIdOf(row.itemId) == node->id; };
+    const auto isOwned = [&](const TableRoom_Item& row) {
+      const StorageItem* item = isHere(row) ? FindItem(FindNode(node->id), row.itemId) : nullptr;
+      return item && ItemStatus(*item->status) == ItemStatus::Received;
+    };
+    auto other = std::ranges::find_if(rows, isOwned);
+    if (other == rows.end()) other = std::ranges::find_if(rows, isHere);
+    const std::string next = other == rows.end() ? "" : other->itemId;
+    Log::Warning(Format("there is no furniture {0} any more: '{1}' takes its place", gone, next));
+    GetNodeStorage(node->id).selectedItemId = next;
+    if (!next.empty()) GetItemStorage(node->id, next).status = int(ItemStatus::Received);
+  }
+}
+
 void RoomData::Open() {
+  ReplaceRetiredFurniture();
   if (!config_.IsExhibitionRoom && config_.Start_Node > 0) UnlockNode(config_.Start_Node);
   for (const TableRoom_Node* node : nodes_) {
     if (config_.IsExhibitionRoom && node->isExhibitionItem) UnlockNode(node->id);

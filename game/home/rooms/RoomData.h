@@ -52,6 +52,7 @@ class RoomData {
   StorageItem& GetItemStorage(int nodeId, const std::string& itemId);
 
  private:
+  void ReplaceRetiredFurniture();
   StorageNode* FindNode(int nodeId) const;
   int CountNodes(NodeStatus atLeast) const;
 

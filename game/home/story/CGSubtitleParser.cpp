@@ -27,7 +27,7 @@ bool Reads(const std::string& text, auto&... values) {
   return (in >> ... >> values) && !(in >> more);
 }
 
-std::optional<double> Seconds(std::string time) {
+std::optional<double> SecondsIn(std::string time) {
   std::ranges::replace(time, ',', '.');
   int hours = 0, minutes = 0;
   double seconds = 0;
@@ -40,7 +40,7 @@ bool ReadTimes(const std::string& line, SubtitleBlock& block) {
   constexpr std::string_view Arrow = "-->";
   const size_t arrow = line.find(Arrow);
   if (arrow == line.npos) return false;
-  const auto from = Seconds(line.substr(0, arrow)), to = Seconds(line.substr(arrow + Arrow.size()));
+  const auto from = SecondsIn(line.substr(0, arrow)), to = SecondsIn(line.substr(arrow + Arrow.size()));
   if (!from || !to) return false;
   block.From = *from;
   block.To = *to;

@@ -5,18 +5,23 @@
 #include "game/config/HotelConfigManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/TickManager.h"
-#include "game/core/TimeText.h"
 #include "game/core/events/HotelEvents.h"
 #include "game/core/events/LevelEvents.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelUtils.h"
 #include "game/hotel/map/HotelMapModel.h"
+#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/RedPointCenter.h"
 #include "game/wallet/HotelItemModel.h"
 
 namespace larkmoor {
+namespace {
+
+int64_t Now() { return APIManager::Instance().GetServerTime(); }
+
+}  // namespace
 
 bool HotelMapTimeReward::IsEarned() const {
   return saved_->unlock && HotelUtils::IsArrivedLevel(map_->idleUnlockLevel);
@@ -25,15 +30,13 @@ bool HotelMapTimeReward::WaitsToBegin() const { return saved_->beginTime == 0 &&
 bool HotelMapTimeReward::IsLock() const { return saved_->beginTime == 0 || !IsEarned(); }
 
 int64_t HotelMapTimeReward::TimeRemaining() const {
-  const int64_t passed = CommonUtils::GetTimeStamp() / 1000 - saved_->beginTime / 1000;
+  const int64_t passed = Now() / 1000 - saved_->beginTime / 1000;
   return std::clamp<int64_t>(map_->idleDuration - passed, 0, map_->idleDuration);
 }
 
 ItemData HotelMapTimeReward::Reward() const { return {map_->idleItem, map_->idleItemNum}; }
-void HotelMapTimeReward::Begin() { saved_->beginTime = CommonUtils::GetTimeStamp(); }
-void HotelMapTimeReward::MakeReady() {
-  saved_->beginTime = CommonUtils::GetTimeStamp() - int64_t(map_->idleDuration) * 1000;
-}
+void HotelMapTimeReward::Begin() { saved_->beginTime = Now(); }
+void HotelMapTimeReward::MakeReady() { saved_->beginTime = Now() - int64_t(map_->idleDuration) * 1000; }
 
 void HotelMapTimeRewardModel::Init() {
   for (HotelMapTimeReward& reward : All()) {
@@ -73,7 +76,7 @@ bool HotelMapTimeRewardModel::GetReward(int mapId) {
 void HotelMapTimeRewardModel::Tick() {
   bool ready = false;
   for (HotelMapTimeReward& reward : All()) {
-    if (reward.saved_->beginTime > CommonUtils::GetTimeStamp()) reward.Begin();  // the clock has been set back
+    MendStamp(reward.saved_->beginTime);
     ready |= reward.IsTimeOn();
   }
   RedPointCenter& points = RedPointCenter::Instance();

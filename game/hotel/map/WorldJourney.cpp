@@ -102,9 +102,16 @@ void ShowUnlockedMap(int mapId) {
 
 REGISTER(HomeCheck, "WorldCheckModel.MapFinished", CheckTicket);
 
+// The season's hotel isn't on the map.
+static bool HasTravelled() {
+  const HotelMapModel& maps = HotelMapModel::Instance();
+  return std::ranges::count_if(maps.GetAllUnlockMap(),
+                               [&](const auto& map) { return !maps.IsActivityMap(map->mapId); }) > 1;
+}
+
 REGISTER(
     HudEntry, .name = "BtnWorldMap", .side = HudSide::Bottom, .order = 5, .icon = "icons/map", .label = "UI_hud_map",
-    .homeOnly = true, .shown = [] { return HotelMapModel::Instance().GetAllUnlockMap().size() > 1; },
+    .homeOnly = true, .shown = HasTravelled,
     .redPoint = "mapreward", .tap = [] { SceneFsm::Instance().ChangeSceneWithEffect(SceneType::Chapter); });
 
 REGISTER(DebugCfg, DebugTab::Hotel, "解锁下一张地图", "finish map", "", [](DebugCall& call) {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/config/MapTables.h"
-#include "game/core/TimeText.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "game/wallet/HotelCoinModel.h"
 #include "game/wallet/HotelDiamondModel.h"
@@ -29,7 +29,8 @@ int64_t HotelUpgradeItem::Lasttime() const { return saved_->lasttime; }
 float HotelUpgradeItem::SecondsLeft() const {
   if (!IsUpgrading()) return 0;
   const float whole = Config().DeliveryTime;
-  return std::clamp(whole - float(CommonUtils::GetTimeStampSeconds() - Lasttime()), 0.f, std::max(whole, 0.f));
+  const int64_t passed = APIManager::Instance().GetServerTime() / 1000 - Lasttime();
+  return std::clamp(whole - float(passed), 0.f, std::max(whole, 0.f));
 }
 
 bool HotelUpgradeItem::PlaydAnim() const { return saved_->isPlayAnim; }

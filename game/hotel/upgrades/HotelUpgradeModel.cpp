@@ -7,7 +7,6 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
 #include "game/core/TickManager.h"
-#include "game/core/TimeText.h"
 #include "game/core/events/HotelEvents.h"
 #include "game/core/events/LevelEvents.h"
 #include "game/flow/SceneFsm.h"
@@ -15,6 +14,7 @@
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelUtils.h"
 #include "game/hotel/map/HotelMapModel.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
@@ -115,8 +115,10 @@ const HotelUpgradeConfig* HotelUpgradeModel::GetMaxConfig(int id) const {
 
 // --- Things and services
 
+// A thing is as good as what makes it. Nobody makes a service: it is as good as its own facility.
 int HotelUpgradeModel::GetItemLevelByID(int itemId) const {
-  return LevelOf(MakerOf(itemId).From(&ToolsAreaConfig::RelateID));
+  const Maker maker = MakerOf(itemId);
+  return LevelOf(maker.tool ? maker.From(&ToolsAreaConfig::RelateID) : itemId);
 }
 
 std::vector<int> HotelUpgradeModel::GetItemPrice(int itemId) const {
@@ -163,7 +165,7 @@ bool HotelUpgradeModel::StartUpgrade(int id) {
   constexpr auto Reason = BiEventBellcrest::ItemChangeReason::Upgrade;
   if (price.Coins > 0 && !HotelCoinModel::Instance().CostCoin(price.Coins, Reason)) return false;
   if (price.Diamond > 0 && !HotelDiamondModel::Instance().CostDiamond(price.Diamond, Reason)) return false;
-  item->saved_->lasttime = CommonUtils::GetTimeStampSeconds();
+  item->saved_->lasttime = APIManager::Instance().GetServerTime() / 1000;
   item->saved_->isPlayAnim = false;
   EventDispatcher::DispatchEvent(Events::HOTEL_UPGRADE_START, id);
   if (id == GetRecommendID()) {
@@ -207,7 +209,7 @@ bool HotelUpgradeModel::AfterWatchVideo(int id) {
 void HotelUpgradeModel::Tick() {
   if (!MayAnnounce()) busyAt_ = GameClock().Time();
   if (ClientMgr::Instance().IsInTheGame) return;
-  const int64_t now = CommonUtils::GetTimeStampSeconds();
+  const int64_t now = APIManager::Instance().GetServerTime() / 1000;
   for (const HotelUpgradeItem& item : GetAllUpgrading()) {
     if (item.Lasttime() > now) item.saved_->lasttime = now;  // the clock has been set back
     if (item.SecondsLeft() <= 0) SpeedUp(item.Id());

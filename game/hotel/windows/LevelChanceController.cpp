@@ -17,7 +17,7 @@ namespace {
 constexpr int PriceStep = 40, BoughtBeforeShoes = 2;
 
 int Bought() { return RunningLevel() ? RunningLevel()->BuyReviveCnt : 0; }
-int Price() { return PriceStep * (Bought() + 1); }
+int PriceOfMore() { return PriceStep * (Bought() + 1); }
 
 void LoseLevel() {
   const auto level = RunningLevel();
@@ -42,7 +42,7 @@ class LevelChanceController : public LevelPopup {
     kind_ = args.Get<LevelChanceType>(0);
     if (kind_ == LevelChanceType::None) return GiveUpChance();
     ShowGifts("Root/Paid")->Need("Speed")->SetActive(Bought() >= BoughtBeforeShoes);
-    GetItem<Text>("Root/ConfirmButton/Text")->SetText(std::to_string(Price()));
+    GetItem<Text>("Root/ConfirmButton/Text")->SetText(std::to_string(PriceOfMore()));
     GetItem<GoalRows>("Root/Objectives")->ShowOutcome(RunningLevel() ? LevelGoals::Now() : LevelGoals::Sample());
   }
 
@@ -62,7 +62,7 @@ class LevelChanceController : public LevelPopup {
   void TakeChance() {
     const auto level = RunningLevel();
     if (!level || !level->IsStart) return Leave();
-    if (!HotelDiamondModel::Instance().CostDiamond(Price(), BiEventBellcrest::ItemChangeReason::Respawn))
+    if (!HotelDiamondModel::Instance().CostDiamond(PriceOfMore(), BiEventBellcrest::ItemChangeReason::Respawn))
       return OfferDiamonds();
     level->TakeChance(kind_);
     Leave();

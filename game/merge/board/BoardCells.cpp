@@ -2,6 +2,7 @@
 
 #include <climits>
 
+#include "game/core/Format.h"
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/board/BoardClock.h"
 #include "game/merge/board/BoardKind.h"
@@ -42,6 +43,8 @@ std::unique_ptr<StorageMergeItem> NewItem(int id, int state) {
   return item;
 }
 
+constexpr bool IsSide(int cells) { return cells >= 1 && cells <= 20; }
+
 MergeItemStatus StatusOf(const StorageMergeItem& item) { return MergeItemStatus(std::max<int>(item.state, -1)); }
 
 }  // namespace
@@ -70,9 +73,26 @@ BoardKind& BoardCells::Kind() const { return *BoardKindEntry::Find(type_); }
 StorageMergeBoard& BoardCells::storageBoard() {
   if (!board_) board_ = &Kind().Enter();
   StorageMergeBoard& board = *board_;
-  if (board.width < 1 || board.height < 1 || board.items.Empty()) LayOut(board);
+  if (board.items.Empty()) {
+    LayOut(board);
+  } else if (!IsSide(board.width) || !IsSide(board.height)) {
+    Measure(board);
+  }
   while (int(board.items.Count()) < board.width * board.height) board.items.Add(EmptyCell());
   return board;
+}
+
+// What stands on it stays; what finds no room waits beside it.
+void BoardCells::Measure(StorageMergeBoard& board) {
+  const BoardKind::Layout layout = Kind().FirstLayout();
+  Log::Warning(
+      Format("a board of {0} by {1} cells can't be: it gets its first size back", int(board.width), int(board.height)));
+  board.width = layout.width;
+  board.height = layout.height;
+  while (int(board.items.Count()) > layout.width * layout.height) {
+    auto item = board.items.Take(board.items.Count() - 1);
+    if (item->id != NoItem) board.rewards.Add(std::move(item));
+  }
 }
 
 void BoardCells::LayOut(StorageMergeBoard& board) {

@@ -69,6 +69,7 @@ class BoardCells {
 
  private:
   void LayOut(StorageMergeBoard& board);
+  void Measure(StorageMergeBoard& board);
 
   BoardType type_ = BoardType::defaultBoard;
   engine::Ref<StorageMergeBoard> board_;

@@ -14,7 +14,13 @@ namespace larkmoor::BoardClock {
 inline int64_t Now() { return APIManager::Instance().GetServerTime() / 1000; }
 inline int64_t Since(uint64_t stamp) { return std::max<int64_t>(Now() - int64_t(stamp), 0); }
 inline uint64_t Earlier(uint64_t stamp, int64_t seconds) { return std::max<int64_t>(int64_t(stamp) - seconds, 0); }
-inline bool IsToday(uint64_t stamp) { return Utils::IsSameDay(int64_t(stamp), Now()); }
+
+// What today allows doesn't come anew when the clock is set back to yesterday.
+inline bool IsToday(uint64_t stamp) {
+  constexpr int64_t Day = 86'400;
+  return Utils::GetDayBySeconds(stamp) >= Utils::GetDayBySeconds(Now()) && int64_t(stamp) <= Now() + Day;
+}
+
 inline int Minutes(float minutes) { return int(std::ceil(minutes * 60)); }
 
 // A wait of so many seconds that began at `stamp`. One that never began is over.

@@ -74,6 +74,7 @@ MergeAnswer CellActions::DoUseItem(int index) {
   if (!CanUse(index)) return MergeAnswer::Impossible;
   const MergeItem& row = *board_.Cell(index).row;
   const MergeItemType type = GetItemType(&row);
+  if (type == MergeItemType::timeSkip && !board_.producers.GainsByTime()) return MergeAnswer::NothingWaits;
   if (type != MergeItemType::timeSkip) Harvest(row);
   MergeEvent::Raise(MergeEvent::MERGE_BOARD_USE_ITEM, index);
   board_.RemoveBoardItem(index);

@@ -3,7 +3,7 @@
 #include "game/config/GameConfigManager.h"
 #include "game/config/StoreTables.h"
 #include "game/config/TableCheck.h"
-#include "game/shop/weekly_card/PrivilegeCardModel.h"
+#include "game/core/Format.h"
 #include "game/flow/UnlockManager.h"
 #include "game/merge/board/BoardClock.h"
 #include "game/merge/board/MergeConfigManager.h"
@@ -11,6 +11,7 @@
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/board/MergeReports.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/wallet/HotelCoinModel.h"
 
 namespace larkmoor {
@@ -58,6 +59,15 @@ MergeAnswer MergeBag::UseBgItem(int slot, Pocket pocket) {
   MergeEvent::Raise(MergeEvent::MERGE_BAG_REFRESH);
   MergeReports::Moved(MergeItemMoveBagToGame, *row, "bag", "game");
   return {MergeAnswer::Done, target};
+}
+
+void MergeBag::KeepWithinTables() {
+  const GameConfigManager& tables = GameConfigManager::Instance();
+  const int most = int(tables.BagList.size() + tables.RvBagList.size());
+  auto& capacity = board_.storageBoard().bagCapacity;
+  if (capacity <= most) return;
+  Log::Warning(Format("a bag for {0} items can't be: it holds {1}", int(capacity), most));
+  capacity = most;
 }
 
 void MergeBag::FreeVipBagItems() {

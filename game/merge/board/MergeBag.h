@@ -20,6 +20,7 @@ class MergeBag : BoardRules {
 
   MergeAnswer Store(int cell);  // into the VIP pocket once the other is full
   MergeAnswer UseBgItem(int slot, Pocket pocket = Ordinary);
+  void KeepWithinTables();
   void FreeVipBagItems();  // to the reward list, if the weekly card has run out
 
   std::optional<int> SlotPrice() const;  // in coins; none once all are bought

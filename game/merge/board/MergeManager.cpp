@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/config/GameConfigManager.h"
+#include "game/core/Format.h"
 #include "game/merge/board/BoardKind.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeEvent.h"
@@ -22,6 +23,7 @@ void MergeManager::Refresh() {
   actions.ForgetSale();
   ReplaceRetiredItems();
   gallery.ForgetRetiredItems();
+  bag.KeepWithinTables();
   for (const MergeCell& cell : Cells()) bubbles.ResumeCd(cell.index);  // the game may have ended during a video
 }
 
@@ -33,7 +35,9 @@ void MergeManager::ReplaceRetiredItems() {
     return item.id != NoItem && (!row || MergeConfigManager::GetBoard(row) != BoardType::defaultBoard);
   };
   for (StorageMergeItem& item : board.items) {
-    if (retired(item)) item.id = NoItem;
+    if (!retired(item)) continue;
+    Log::Warning(Format("there is no item {0} any more, so its cell is empty", int(item.id)));
+    item.id = NoItem;
   }
   const MergeItem* coins = MergeConfigManager::GetTopItem(MergeItemType::coin);
   if (!coins) return Log::Error("the merge items lack a highest coin item");

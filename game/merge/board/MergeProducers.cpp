@@ -4,6 +4,7 @@
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeEvent.h"
 #include "game/merge/board/MergeManager.h"
+#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 
 namespace larkmoor {
@@ -13,7 +14,7 @@ using namespace BoardClock;
 using namespace MergeConfigManager;
 
 constexpr int ShortWindow = 6 * 3600;  // after its last short recharge, until there are new ones
-constexpr int LongRecharge = 300, LongestStandstill = 86400;
+constexpr int LongRecharge = 300;
 
 int Period(const MergeItem& row) { return std::max(Minutes(row.Cd_time), 1); }
 
@@ -90,6 +91,14 @@ bool MergeProducers::IsReady(int index) const {
   return IsTimeProductItem(cell.row) ? !cell.record->productItems.Empty() : Charges(cell) > 0;
 }
 
+bool MergeProducers::GainsByTime() const {
+  return board_.FindCell([&](const MergeCell& cell) {
+    const bool fills = cell.Is(MergeItemStatus::open) && IsStoreItem(cell.row) && Recharges(cell.row) &&
+                       cell.record->storeMax < cell.row->Max_output_amount;
+    return fills || WaitOf(cell.index);
+  }) != NoCell;
+}
+
 bool MergeProducers::IsHaveOpenBox() const {
   return board_.FindCell([&](const MergeCell& cell) { return bool(GetLeftActiveTime(cell.index)); }) != NoCell;
 }
@@ -136,11 +145,8 @@ void MergeProducers::RefreshMaxStoreCount(int index) {
   const MergeCell cell = board_.Cell(index);
   if (!cell) return;
   StorageMergeItem& item = *cell.record;
-  // Waits stand still until a clock that was set back has caught up. If that would take days, it was wrong before,
-  // and they begin anew.
-  for (auto* stamp : {&item.productTime, &item.inCdTime, &item.activeTime, &item.openTime}) {
-    if (int64_t(*stamp) > Now() + LongestStandstill) *stamp = Now();
-  }
+  for (auto* stamp : {&item.productTime, &item.inCdTime, &item.activeTime, &item.openTime})
+    MendStamp<std::chrono::seconds>(*stamp);
   if (!cell.Is(MergeItemStatus::open) || !IsStoreItem(cell.row) || !Recharges(cell.row)) return;
   if (item.storeMax >= cell.row->Max_output_amount) return;
 

@@ -20,6 +20,7 @@ class MergeProducers : BoardRules {
   MergeWait WaitOf(int index) const;              // whichever of them runs
   bool IsReady(int index) const;                  // it has something to give now
 
+  bool GainsByTime() const;         // anything on the board does
   bool IsHaveOpenBox() const;       // some activation clock runs
   int GetOneProductLeftCd() const;  // seconds of the first long recharge on the board, or 0
   int GetLeftDiamondsSpeedCount(int index) const;

@@ -83,6 +83,7 @@ struct MergeAnswer {
     BagFull,
     Waiting,     // it recharges, or its clock runs
     ClockTaken,  // another chest is being opened
+    NothingWaits,
     NoEnergy,
     NoCoins,
     NoDiamonds,

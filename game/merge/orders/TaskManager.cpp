@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "game/config/GameConfigManager.h"
 #include "game/config/RoomTables.h"
 #include "game/config/TableCheck.h"
 #include "game/config/TaskConfigManager.h"
@@ -13,12 +14,14 @@
 #include "game/core/events/LiveEvents.h"
 #include "game/home/rooms/DataVisiter.h"
 #include "game/home/rooms/RoomManager.h"
+#include "game/merge/board/BoardKind.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/OrderRules.h"
 #include "game/sdk/analytics/ReportFacts.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageMergeBoard.h"
 #include "game/sdk/storage/StorageMergeTasks.h"
 
 namespace larkmoor {
@@ -57,9 +60,59 @@ FILL_HOOK(ReportFacts::TotalTask, [] { return TaskManager::Instance().GetFinishT
 
 void TaskManager::Init(int roomId) {
   curGroupId_ = roomId;
+  PutOrdersRight(OpenGroup(roomId));
+  SupplyProducers();
   for (const auto [id, item] : OpenGroup(roomId).completedTasks) {
     const Task* row = GetTaskById(id);
     if (row && row->Design_point > 0) RoomManager::Instance().TaskOnLockRoomNode(row->Design_point);
+  }
+}
+
+// A save from before the tables changed may ask for orders that are gone, and lack those that now follow.
+void TaskManager::PutOrdersRight(StorageTaskGroup& group) {
+  const auto isGone = [&](const StorageTaskItem& item) {
+    const Task* row = GetTaskById(item.id);
+    return !row || row->Group != curGroupId_ || group.completedTasks.Has(item.id);
+  };
+  for (int gone; (gone = group.curTasks.FindIndex(isGone)) >= 0; group.curTasks.RemoveAt(size_t(gone)))
+    Log::Warning(Format("room {0} has no order {1} to fill any more", curGroupId_, int(group.curTasks[gone].id)));
+  for (const Task* row : Rows().FindAll(&Task::Group, curGroupId_)) {
+    const bool done = group.completedTasks.Has(row->Task_id);
+    for (const int next : done ? NextTasksOf(*row) : OpensRoom(*row) ? std::vector{row->Task_id} : std::vector<int>()) {
+      if (PlaceInList(group, next) >= 0 || group.completedTasks.Has(next) || !GetTaskById(next)) continue;
+      Log::Warning(Format("room {0} gets the order {1} that it lacks", curGroupId_, next));
+      group.curTasks.Add().id = next;
+    }
+  }
+}
+
+// Orders bring the parts of each producer before they ask for what it gives. Where these are gone, nothing could ever
+// be made again.
+void TaskManager::SupplyProducers() {
+  const auto& items = GameConfigManager::Instance().MergeItemList;
+  const auto parts = [](const MergeItem& row) { return 1 << std::min(row.Level - 1, 30); };  // two make the next level
+  const StorageMergeBoard& board = BoardKindEntry::Find(BoardType::defaultBoard)->Enter();
+  if (board.items.Empty()) return;  // it is yet to be laid out
+  std::map<int, int> owned;         // by line
+  for (const auto* list : {&board.items, &board.bags, &board.vipBags, &board.rewards}) {
+    for (const StorageMergeItem& item : *list) {
+      if (const MergeItem* row = MergeConfigManager::GetItemConfig(item.id)) owned[row->In_ine] += parts(*row);
+    }
+  }
+  for (const auto& [id, count] : GetDemandCounts()) {
+    const MergeItem* least = nullptr;
+    bool supplied = false;
+    for (const MergeItem& row : items) {
+      const bool lasts = MergeConfigManager::IsCanProductItem(&row) && !row.Onelife;
+      const auto leadsThere = [id = id](int output) { return OrderRules::IsSameLine(output, id); };
+      if (!lasts || std::ranges::none_of(row.Output, leadsThere)) continue;
+      supplied |= owned[row.In_ine] >= parts(row);
+      if (!least || row.Level < least->Level) least = &row;
+    }
+    if (supplied || !least) continue;
+    Log::Warning(Format("nothing here can make item {0}: a producer {1} is on its way", id, least->Id));
+    MergeManager::Instance().rewards.Add(least->Id, 1, BoardType::defaultBoard);
+    owned[least->In_ine] += parts(*least);
   }
 }
 
@@ -144,6 +197,7 @@ void TaskManager::CompleteTaskHelp(const TaskItemConfig& order) {
     if (PlaceInList(group, next) >= 0 || group.completedTasks.Has(next)) continue;
     group.curTasks.Insert(place++, std::make_unique<StorageTaskItem>()).id = next;
   }
+  SupplyProducers();
   GameEventDispatcher::Instance().Dispatch(TaskEvent::TASK_REFRESH);
   EventDispatcher::DispatchEvent(Events::ACTIVITY_UPDATE);
 }

@@ -67,6 +67,8 @@ class TaskManager : public Manager<TaskManager> {
   std::vector<int> NextTasksOf(const Task& task) const;
   ItemCounts Settle(const TaskItemConfig& order);
   void CompleteTaskHelp(const TaskItemConfig& order);
+  void PutOrdersRight(StorageTaskGroup& group);
+  void SupplyProducers();
 
   int curGroupId_ = 0;
   mutable std::map<int, TaskItemConfig> taskDict_;  // built when first asked for

@@ -223,7 +223,13 @@ void MergeBoard::ShowFocus(bool wanted) {
 void MergeBoard::Use(int index) {
   const MergeCell cell = Model().Cell(index);
   if (!IsLive() || !cell) return;
-  if (Model().actions.DoUseItem(index)) return;
+  const MergeAnswer answer = Model().actions.DoUseItem(index);
+  if (answer) return;
+  if (answer.reason == MergeAnswer::NothingWaits) {
+    GetGridByIndex(index)->PlayAnimator("object_shake");
+    AudioManager::Instance().PlaySound("rva_item_refuse");
+    return TipBoxController::ShowTip("board_nothing_waits", &GetGridByIndex(index)->Object(), 0, 36);
+  }
   if (cell.Is(MergeItemStatus::open) && MergeConfigManager::IsCanProductItem(cell.row)) {
     popups.ShowFor(index);
     return OperateItem(index);

@@ -1,12 +1,14 @@
 #include "game/sdk/account/ProfileSync.h"
 
 #include <future>
+#include <set>
 
 #include "engine/net/Digest.h"
 #include "engine/platform/AtomicFile.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 #include "engine/platform/RandomId.h"
+#include "engine/types/Json.h"
 #include "game/core/Format.h"
 #include "game/sdk/account/RaiseAndReport.h"
 #include "game/sdk/network/APIManager.h"
@@ -14,6 +16,7 @@
 #include "game/sdk/storage/RijndaelManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
+#include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
 
 namespace larkmoor {
@@ -43,6 +46,22 @@ void KeepBrokenCopy(const Profile& server) {
   const bool kept = !AtomicFile::Write(file, RijndaelManager::Instance().EncryptStringToBytes(server.Json));
   Log::Warning(Format("the server's copy ({0} bytes) is no sound save; the one here stays{1}", server.Json.size(),
                       kept ? ", and " + file.string() + " keeps the other" : ""));
+}
+
+// What money has bought goes along into the save that is kept: all since the last purchase that both know. The store
+// then grants what is owed.
+void CarryPurchasesFrom(const std::string& otherSave) {
+  const Json other = Json::Parse(otherSave)["StorageHotel"];
+  StorageHotel& kept = HotelSave();
+  std::set<std::string> shared, since;
+  for (const Json& transaction : other["grantedPurchases"].Items()) {
+    since.insert(transaction.AsString());
+    if (kept.grantedPurchases.Has(transaction.AsString())) shared.merge(since);
+  }
+  for (const auto& [transaction, order] : other["purchaseOrders"].Members()) {
+    if (!shared.contains(transaction) && !kept.grantedPurchases.Has(transaction))
+      kept.purchaseOrders.Set(transaction, order.AsString());
+  }
 }
 
 template <class Reply>
@@ -209,7 +228,9 @@ void ProfileSync::ResolveProfileConfict(bool useServer) {
   const auto server = std::exchange(conflict_, nullptr);
   if (!server) return;
   StorageManager& storage = Storage();
+  const std::string other = useServer ? storage.ToJson() : server->Json;
   const bool replaced = useServer && storage.ReplaceWith(server->Json);
+  CarryPurchasesFrom(other);
   Confirm(server->Version);
   storage.SetLocalVersion(replaced ? server->Version : std::max(storage.LocalVersion(), server->Version + 1));
   StorageChanges::syncForceRemote = !replaced;

@@ -47,6 +47,13 @@ bool HasOtherKey(const std::string& text) {
   return rows && rows->size() >= 4 && std::ranges::all_of(*rows, wellFormed) && std::ranges::none_of(*rows, IsNumber);
 }
 
+void CheckKey(const std::optional<std::string>& text, const std::filesystem::path& file) {
+  if (!text || !HasOtherKey(*text)) return;
+  throw std::runtime_error(
+      file.string() +
+      " was written with another key: bring back the file save-key beside it, or LARKMOOR_SAVE_KEY as it was then");
+}
+
 std::optional<Content> ContentOf(const std::optional<std::string>& text) {  // none if it is missing or damaged
   const auto rows = text ? SplitRows(*text) : std::nullopt;
   if (!rows) return {};
@@ -75,16 +82,17 @@ SaveFile::SaveFile(std::filesystem::path file)
 
 SaveDamage SaveFile::Read(SaveTree& tree, SaveVersions& versions) const {
   const auto text = AtomicFile::ReadIfThere(path_);
-  if (text && HasOtherKey(*text)) {
-    throw std::runtime_error(
-        path_.string() +
-        " was written with another key: bring back the file save-key beside it, or LARKMOOR_SAVE_KEY as it was then");
-  }
+  CheckKey(text, path_);
+  SaveDamage inside = SaveDamage::None;
   const auto take = [&](const std::optional<std::string>& from) {
     const auto content = ContentOf(from);
     const JsonResult result = content ? FromJson(tree, content->json, {.ignoreNulls = true}) : JsonResult{};
     if (result.parsed) versions = content->versions;
-    if (result.parsed && !result) KeepPartlyRead(*from, result.problem);
+    if (result.parsed && !result) {
+      KeepPartlyRead(*from, result.problem);
+      versions.remoteAcknowledged = versions.remoteSent = 0;  // so the server's copy isn't replaced before it was asked
+      inside = SaveDamage::Partly;
+    }
     return result.parsed;
   };
 
@@ -93,14 +101,19 @@ SaveDamage SaveFile::Read(SaveTree& tree, SaveVersions& versions) const {
   std::error_code ignored;
   if (take(AtomicFile::Read(draft))) {
     std::filesystem::rename(draft, path_, ignored);
-    return SaveDamage::None;
+    return inside;
   }
-  if (!text || take(text)) return SaveDamage::None;
+  if (take(text)) return inside;
+  const auto previous = AtomicFile::PreviousOf(path_);
+  const auto before = AtomicFile::ReadIfThere(previous);
+  if (!text && !before) return SaveDamage::None;  // a new player
+  CheckKey(before, previous);
 
   // By way of the draft, so that being killed in between loses nothing either.
-  const bool mended = take(AtomicFile::ReadIfThere(AtomicFile::PreviousOf(path_)));
-  if (mended) std::filesystem::rename(AtomicFile::PreviousOf(path_), draft, ignored);
-  AtomicFile::KeepAside(path_);
+  const bool mended = take(before);
+  if (mended) std::filesystem::rename(previous, draft, ignored);
+  text ? AtomicFile::KeepAside(path_) : Log::Warning(path_.string() + " is gone");
+  if (before && !mended) AtomicFile::KeepAside(previous);  // the next save would write over it
   if (mended) std::filesystem::rename(draft, path_, ignored);
   return mended ? SaveDamage::Mended : SaveDamage::Lost;
 }

@@ -19,6 +19,7 @@ struct SaveVersions {
 
 enum class SaveDamage {
   None,
+  Partly,  // values that can't be read are missing; the server may have them
   Mended,  // the game goes on from a moment before
   Lost     // it begins anew, unless the server has a copy
 };
@@ -28,8 +29,8 @@ class SaveFile {
  public:
   explicit SaveFile(std::filesystem::path file);
 
-  // Fills the tree with what is there. A damaged file is kept aside, and the one before it takes its place. Throws, and
-  // touches nothing, if the file may well be sound but can't be read now.
+  // Fills the tree with what is there. A damaged file is kept aside, and the one before it takes its place, as it does
+  // when there is none. Throws, and touches nothing, if the file may well be sound but can't be read now.
   SaveDamage Read(SaveTree& tree, SaveVersions& versions) const;
 
   // Notes what the tree holds now; all the rest happens on another thread, at once.

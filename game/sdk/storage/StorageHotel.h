@@ -117,13 +117,13 @@ struct StorageHotel : StorageBase {
   FIELD(adVideoWatchTime, StorageDictionary<std::string, int64_t>);   // seconds, device time, by placement
   FIELD(adResetTime, Saved<int64_t>);                                 // seconds, device time, of the next midnight UTC
   FIELD(adSettingWatchCount, Saved<int32_t>);                         // unused
-  FIELD(lastAddEnergyTime, Saved<int64_t>);                           // milliseconds, device time
+  FIELD(lastAddEnergyTime, Saved<int64_t>);                           // milliseconds, server time
   FIELD(lastLoginDay, Saved<int32_t>);                                // debug menu only
   FIELD(consecutiveLoginDays, Saved<int32_t>);                        // unused
   FIELD(lastClaimDailyBonusDay, Saved<int32_t>);                      // debug menu only
   FIELD(lastDailyBonusDay, Saved<int32_t>);                           // when the weekly card last paid
   FIELD(curDailyBonusDay, Saved<int32_t>);                            // unused
-  FIELD(unlimitEnergyEndUTCTimeInSeconds, Saved<int64_t>);            // seconds, device time
+  FIELD(unlimitEnergyEndUTCTimeInSeconds, Saved<int64_t>);            // seconds, server time
   FIELD(fragmentCount, Saved<int32_t, Force::Local>);                 // debug menu only
   FIELD(totalFragmentCount, Saved<int32_t, Force::Local>);            // debug menu only
   FIELD(lastAcceptEnergyTime, Saved<int64_t>);                        // milliseconds, device time
@@ -200,6 +200,7 @@ struct StorageHotel : StorageBase {
   FIELD(adData, StorageAdDataNew);
   FIELD(coolTimeData, StorageCoolTime);
   FIELD(grantedPurchases, StorageList<std::string, Force::Upload>);  // the latest transactions, so that none pays twice
+  FIELD(purchaseOrders, StorageDictionary<std::string, std::string>);  // what they brought; what isn't granted is owed
 };
 
 }  // namespace larkmoor

@@ -1,23 +1,9 @@
 #pragma once
 #include "game/sdk/storage/StorageDictionary.h"
 #include "game/sdk/storage/StorageList.h"
+#include "game/sdk/storage/StorageRank.h"
 
 namespace larkmoor {
-
-struct StorageRankAIRuntimeCooking : StorageBase {
-  SAVE_RECORD(StorageRankAIRuntimeCooking)
-  FIELD(globalID, Saved<int32_t>);
-  FIELD(configID, Saved<int32_t>);  // its row
-  FIELD(myRank, Saved<int32_t>);
-  FIELD(myScore, Saved<int32_t>);
-  FIELD(myName, Saved<std::string>);
-  FIELD(myPortrait, Saved<int32_t>);
-  FIELD(completeRate, Saved<int32_t>);        // of 10000 tries
-  FIELD(completionInterval, Saved<int32_t>);  // seconds between tries
-  FIELD(accumulateInterval, Saved<int64_t>);  // milliseconds towards the next try
-  FIELD(lastTime, Saved<int64_t>);  // milliseconds, server time, up to which it has played; 0 before it starts
-  FIELD(completionIntervalCount, Saved<int32_t>);  // tries
-};
 
 struct StorageRankCooking : StorageBase {
   SAVE_RECORD(StorageRankCooking)
@@ -32,11 +18,11 @@ struct StorageRankCooking : StorageBase {
   FIELD(playerLastActivityScore, Saved<int32_t>);  // in the run before
   FIELD(playerScore, Saved<int32_t>);
   FIELD(notFirstPlay, Saved<bool>);
-  FIELD(runTimeAIList, StorageDictionary<int32_t, StorageRankAIRuntimeCooking>);  // by globalID
-  FIELD(subActivityId, Saved<int32_t>);                                           // unused
-  FIELD(completeTime, Saved<int64_t>);                                            // unused
-  FIELD(getRewardRank, Saved<int32_t>);                                           // unused
-  FIELD(getRewardPoints, Saved<int32_t>);  // how many rewards for points were claimed
+  FIELD(runTimeAIList, StorageDictionary<int32_t, StorageRankAIRuntime>);  // by globalID
+  FIELD(subActivityId, Saved<int32_t>);                                    // unused
+  FIELD(completeTime, Saved<int64_t>);                                     // unused
+  FIELD(getRewardRank, Saved<int32_t>);                                    // unused
+  FIELD(getRewardPoints, Saved<int32_t>);                                  // how many rewards for points were claimed
 };
 
 // A run of the cooking event.

@@ -60,8 +60,8 @@ struct StorageActivitySynthesisTask : StorageBase {
   FIELD(lastPopActivityID, Saved<int32_t>);  // the stage then
   FIELD(lastPopTime, Saved<int64_t>);        // milliseconds, server time
   FIELD(startTime, Saved<int64_t>);          // milliseconds, server time, of the stage
-  FIELD(haveDouble, Saved<bool>);            // merges count twice
-  FIELD(doubleEndTime, Saved<int64_t>);      // milliseconds, server time
+  FIELD(haveDouble, Saved<bool>);            // unused
+  FIELD(doubleEndTime, Saved<int64_t>);      // milliseconds, server time; merges count twice until then
   FIELD(mergeCount, Saved<int32_t>);         // not yet counted in the stage
   FIELD(mergeAllCount, Saved<int32_t>);
 };

@@ -3,18 +3,21 @@
 
 namespace larkmoor {
 
+// A computer opponent on a board; see Leaderboard.
 struct StorageRankAIRuntime : StorageBase {
   SAVE_RECORD(StorageRankAIRuntime)
   FIELD(globalID, Saved<int32_t>);
   FIELD(configID, Saved<int32_t>);  // its row
-  FIELD(myRank, Saved<int32_t>);
+  FIELD(myRank, Saved<int32_t>);    // unused
   FIELD(myScore, Saved<int32_t>);
   FIELD(myName, Saved<std::string>);
-  FIELD(completeRate, Saved<int32_t>);        // of 10000 tries
-  FIELD(completionInterval, Saved<int32_t>);  // seconds between tries
-  FIELD(accumulateInterval, Saved<int64_t>);  // milliseconds towards the next try
-  FIELD(lastTime, Saved<int64_t>);  // milliseconds, server time, up to which it has played; 0 before it starts
+  FIELD(myPortrait, Saved<int32_t>);
+  FIELD(completeRate, Saved<int32_t>);             // unused
+  FIELD(completionInterval, Saved<int32_t>);       // unused
+  FIELD(accumulateInterval, Saved<int64_t>);       // unused
+  FIELD(lastTime, Saved<int64_t>);                 // milliseconds, server time, of its last try
   FIELD(completionIntervalCount, Saved<int32_t>);  // tries
+  FIELD(seed, Saved<int32_t>);                     // of its luck
 };
 
 struct StorageRankAI : StorageBase {

@@ -7,7 +7,7 @@ namespace larkmoor {
 // An item of the store, or a slot of the flash sale, which counts its time in another way.
 struct StorageStoreItem : StorageBase {
   SAVE_RECORD(StorageStoreItem)
-  FIELD(buyTime, Saved<int64_t>);   // milliseconds, device time; seconds, server time in the flash sale
+  FIELD(buyTime, Saved<int64_t>);   // milliseconds; seconds in the flash sale; server time
   FIELD(buyCount, Saved<int32_t>);  // on that day; since the start in the flash sale
   FIELD(itemId, Saved<int32_t>);    // of the flash sale only
 };

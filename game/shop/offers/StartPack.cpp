@@ -3,6 +3,7 @@
 #include "game/config/ItemTables.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/offers/Offers.h"
@@ -23,8 +24,10 @@ bool StartPack::GetOpenStatus() {
 
 int64_t StartPack::SecondsLeft() {
   const HotelBundleConfig* bundle = HotelBundleModel::GetBundleByShopID(ShopId);
+  MendStamp<std::chrono::seconds>(HotelSave().startPack.firstShowTime);
   const int64_t passed = Offers::Now() - int64_t(HotelSave().startPack.firstShowTime);
-  return bundle && passed >= 0 ? std::max<int64_t>(bundle->ValidTime * Offers::Hour - passed, 0) : 0;
+  const int64_t whole = bundle ? bundle->ValidTime * Offers::Hour : 0;
+  return std::clamp<int64_t>(whole - passed, 0, whole);
 }
 
 }  // namespace larkmoor

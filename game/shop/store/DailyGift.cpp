@@ -7,6 +7,7 @@
 #include "game/sdk/assets/VersionManager.h"
 #include "game/sdk/core/Utils.h"
 #include "game/sdk/network/APIManager.h"
+#include "game/sdk/network/Stamp.h"
 #include "game/sdk/protocol/Others.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -15,6 +16,8 @@
 namespace larkmoor {
 namespace {
 
+constexpr int64_t Day = 86'400;
+
 const ConfigTable<ShopDailyGiftConfig>& Gifts() { return RavadIvodConfigManager::Instance().ShopDailyGiftList; }
 
 size_t CurIdx() {
@@ -22,7 +25,13 @@ size_t CurIdx() {
   return index < Gifts().size() ? index : 0;
 }
 
-bool IsClaimedOn(int64_t seconds) { return Utils::IsSameDay(seconds, int64_t(HotelSave().gotShopFreeTime)); }
+// Only a day that is later than the last brings another.
+bool IsClaimedOn(int64_t seconds) {
+  MendStamp<std::chrono::seconds>(HotelSave().gotShopFreeTime);
+  return Utils::GetDayBySeconds(int64_t(HotelSave().gotShopFreeTime)) >= Utils::GetDayBySeconds(seconds);
+}
+
+int64_t Now() { return APIManager::Instance().GetServerTime() / 1000; }
 
 void TellOffline() { CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_no_internet_tips"}); }
 
@@ -41,9 +50,9 @@ void ClaimAt(const SHeartBeat& reply) {
 
 const ShopDailyGiftConfig* DailyGift::CfgFree() { return Gifts().empty() ? nullptr : &Gifts()[CurIdx()]; }
 
-bool DailyGift::CanClaimFree() { return CfgFree() && !IsClaimedOn(Utils::GetTimeStampSeconds()); }
+bool DailyGift::CanClaimFree() { return CfgFree() && !IsClaimedOn(Now()); }
 
-int64_t DailyGift::FreeTimeRemain() { return Utils::GetTomorrowTimestamp() - Utils::GetTimeStampSeconds(); }
+int64_t DailyGift::FreeTimeRemain() { return Day - Now() % Day; }
 
 void DailyGift::Claim() {
   if (!APIManager::Instance().HasNetwork() || VersionManager::Instance().OfflineMode) return TellOffline();

@@ -9,9 +9,9 @@ struct ShopDailyGiftConfig;
 class DailyGift {
  public:
   static const ShopDailyGiftConfig* CfgFree();  // the next; none without rows
-  static bool CanClaimFree();                   // by the device's clock
-  static int64_t FreeTimeRemain();              // seconds until midnight UTC
-  static void Claim();                          // asks the server what day it is; on a new one a gift box opens
+  static bool CanClaimFree();
+  static int64_t FreeTimeRemain();  // seconds until midnight UTC
+  static void Claim();              // asks the server what day it is; on a new one a gift box opens
 };
 
 }  // namespace larkmoor

@@ -11,6 +11,7 @@
 #include "engine/ui/Text.h"
 #include "game/config/ConfigSprite.h"
 #include "game/core/Format.h"
+#include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 
@@ -18,13 +19,21 @@ namespace larkmoor {
 namespace {
 
 std::filesystem::path ReceiptsFile() { return Device::DataFolder() / "receipts"; }
+std::filesystem::path CopyFile() { return Device::DataFolder() / "receipts.copy"; }
 
-// Throws if they can't be read now, so that nothing is written over them.
+// Throws if they can't be read now, so that nothing is written over them. The copy counts only where the file is
+// damaged or gone.
 std::vector<Receipt> ReadReceipts() {
-  std::vector<Receipt> receipts;
-  const auto text = AtomicFile::ReadIfThere(ReceiptsFile());
-  if (text && !FromJson(receipts, *text).parsed) AtomicFile::KeepAside(ReceiptsFile());
-  return receipts;
+  bool damaged = false;
+  for (const auto& file : {ReceiptsFile(), CopyFile()}) {
+    std::vector<Receipt> receipts;
+    const auto text = AtomicFile::ReadIfThere(file);
+    if (text && FromJson(receipts, *text)) return receipts;
+    if (text) AtomicFile::KeepAside(file);
+    damaged |= text.has_value();
+  }
+  if (damaged) CommonUtils::OpenCommonConfirmWindow({.DescString = "store_receipts_lost", .IsHighSortingOrder = true});
+  return {};
 }
 
 bool ChangeReceipts(const std::function<void(std::vector<Receipt>&)>& change) {
@@ -32,7 +41,9 @@ bool ChangeReceipts(const std::function<void(std::vector<Receipt>&)>& change) {
   Guarded("receipts", [&] {
     std::vector<Receipt> receipts = ReadReceipts();
     change(receipts);
-    written = !AtomicFile::Write(ReceiptsFile(), ToJson(receipts));
+    const std::string text = ToJson(receipts);
+    written = !AtomicFile::Write(ReceiptsFile(), text);
+    if (written && AtomicFile::Write(CopyFile(), text)) Log::Warning("the receipts have no copy");
   });
   if (!written) Log::Warning("the receipts couldn't be written");
   return written;

@@ -50,6 +50,14 @@ void CountPayment(float dollars) {
   if (HotelSave().firstRevenueTime == 0) HotelSave().firstRevenueTime = now;
 }
 
+void ReportPayment(const Receipt& receipt, const ShopOrder& order) {
+  const HotelShopConfig* paid = StoreModel::GetShopConfigById(order.paidId);
+  LarkmoorBiManager::SendGameEvent(GameEventIapShopId,
+                                   {{"data1", order.paidId}, {"data2", Format("{0}", paid ? paid->Price : 0.f)}});
+  if (paid)
+    SDK::TrackPurchase(paid->Product_Id, receipt.transactionId, paid->Price, PurchaseService::Current().IsTest());
+}
+
 void Listen(auto& listeners, const StoreModel::Listener& listener) {
   if (!listener) return;
   listeners.Remove(listener);
@@ -121,7 +129,12 @@ Routine StoreModel::DeliverAtHome() {
 }
 
 void StoreModel::DeliverUnfinished() {
-  for (const Receipt& receipt : PurchaseService::Current().Unfinished()) Deliver(receipt, {});
+  std::vector<Receipt> unfinished = PurchaseService::Current().Unfinished();
+  for (const auto [transaction, order] : HotelSave().purchaseOrders) {  // from a save that has given way to this one
+    if (!HotelSave().grantedPurchases.Has(transaction))
+      unfinished.push_back({.transactionId = transaction, .userData = order});
+  }
+  for (const Receipt& receipt : unfinished) Deliver(receipt, {});
 }
 
 // The goods and the note that they were given reach the disk together, and only then the receipt is given up. So
@@ -129,13 +142,19 @@ void StoreModel::DeliverUnfinished() {
 bool StoreModel::Deliver(const Receipt& receipt, Vec2 from) {
   auto& granted = HotelSave().grantedPurchases;
   if (!granted.Has(receipt.transactionId)) {
-    if (!GetIPAReward(OrderOf(receipt), receipt.transactionId, from)) {
+    const ShopOrder order = OrderOf(receipt);
+    if (!GetIPAReward(order, receipt.transactionId, from)) {
       Log::Warning("the purchase of " + receipt.productId + " can't be granted now, and is kept");
       Tell("store_purchase_kept");
       return false;
     }
     granted.Add(receipt.transactionId);
-    if (granted.Count() > RememberedPurchases) granted.RemoveAt(0);
+    HotelSave().purchaseOrders.Set(receipt.transactionId, receipt.userData);
+    if (granted.Count() > RememberedPurchases) {
+      HotelSave().purchaseOrders.Remove(granted[0]);
+      granted.RemoveAt(0);
+    }
+    if (!receipt.productId.empty()) ReportPayment(receipt, order);
   }
   if (StorageManager::Instance().SaveToLocalAndWait()) PurchaseService::Current().Finish(receipt.transactionId);
   return true;
@@ -171,9 +190,6 @@ bool StoreModel::GetIPAReward(const ShopOrder& order, const std::string& transac
   Guarded("showing a purchase",
           [&] { kind && kind->show ? kind->show(order, got) : Rewards::Fly(got, from, {}, RewardBoard(order.board)); });
   EventDispatcher::DispatchEvent(Events::HOTEL_PURCHASE_SUCCESS, order.shopId);
-  LarkmoorBiManager::SendGameEvent(GameEventIapShopId,
-                                   {{"data1", order.paidId}, {"data2", Format("{0}", paid ? paid->Price : 0.f)}});
-  if (paid) SDK::TrackPurchase(paid->Product_Id, transaction, paid->Price, PurchaseService::Current().IsTest());
   return true;
 }
 

@@ -2,10 +2,13 @@
 
 #include "game/ads/AdLogicManager.h"
 #include "game/config/RavadIvodConfigManager.h"
-#include "game/core/Format.h"
 #include "game/config/remote/PiggyBankABTestModel.h"
+#include "game/core/Format.h"
 #include "game/rewards/RewardHooks.h"
+#include "game/sdk/core/EventManager.h"
+#include "game/sdk/core/SDKEvents.h"
 #include "game/sdk/core/Utils.h"
+#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/store/PurchaseService.h"
@@ -25,6 +28,11 @@ void StoreModel::InitIAP() {
     if (!row.Product_Id.empty()) products.push_back({row.Product_Id, row.Name, row.Image, Format("${0}", row.Price)});
   }
   PurchaseService::Current().Initialize(std::move(products));
+  EventManager::Subscribe(this, &StoreModel::OnSaveChosen);
+  OnSaveChosen({});
+}
+
+void StoreModel::OnSaveChosen(const ProfileResolvedEvent&) {
   delivery_.Stop();
   delivery_ = Start(DeliverAtHome());
 }
@@ -59,7 +67,9 @@ std::optional<ShopOrder> StoreModel::OrderFor(int shopId) const {
 
 StorageStoreItem& StoreModel::GetStorageItem(int shopId) {
   StorageStoreItem& item = HotelSave().storeItems.GetOrAdd(shopId);
-  if (!Utils::IsSameDay(item.buyTime / 1000, Utils::GetTimeStampSeconds())) item.buyCount = 0;
+  MendStamp(item.buyTime);
+  const int64_t today = APIManager::Instance().GetServerTime() / 1000;
+  if (Utils::GetDayBySeconds(item.buyTime / 1000) < Utils::GetDayBySeconds(today)) item.buyCount = 0;
   return item;
 }
 
@@ -70,7 +80,7 @@ int StoreModel::GetTodayBuyCount(int shopId) {
 void StoreModel::AddItemCount(int shopId) {
   StorageStoreItem& item = GetStorageItem(shopId);
   ++item.buyCount;
-  item.buyTime = Utils::GetTimeStamp();
+  item.buyTime = APIManager::Instance().GetServerTime();
 }
 
 int StoreModel::PiggyDealId() {

@@ -14,6 +14,7 @@
 namespace larkmoor {
 
 struct Product;
+struct ProfileResolvedEvent;
 struct Receipt;
 struct StorageStoreItem;
 enum class PurchaseOutcome;
@@ -27,7 +28,8 @@ enum class PurchaseOutcome;
 // What a product type brings is said by its ProductKind.
 class StoreModel : public Manager<StoreModel>, public StoreSales, public FlashSale, public AdStore, public DailyGift {
  public:
-  // Tells the purchase service what there is. What was paid for and never arrived follows once the player is home.
+  // Tells the purchase service what there is. What was paid for and never arrived follows once the player is home, as
+  // does what the other save brought when one of two was chosen.
   void InitIAP();
 
   // --- The catalogue
@@ -67,6 +69,7 @@ class StoreModel : public Manager<StoreModel>, public StoreSales, public FlashSa
   bool Deliver(const Receipt& receipt, Vec2 from);
   bool GetIPAReward(const ShopOrder& order, const std::string& transaction, Vec2 from);
   Routine DeliverAtHome();
+  void OnSaveChosen(const ProfileResolvedEvent&);  // purchases of the other one may have come along
 
   Listeners onSuccess_, onFailure_;
   std::set<int> asked_;  // rows that the service hasn't answered for

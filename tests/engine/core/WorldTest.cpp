@@ -167,6 +167,22 @@ TEST_CASE_FIXTURE(Fixture, "a listener, a repeating call, a condition or posted 
   }
 }
 
+TEST_CASE_FIXTURE(Fixture, "a step of the frame may let others join") {
+  std::string took;
+  world.Join(Phase::Input, "first", [&, joined = false]() mutable {
+    took += "1";
+    if (!std::exchange(joined, true)) {
+      for (int i = 0; i < 100; ++i) world.Join(Phase::Input, "later", [&] { took += "."; });
+    }
+    took += "2";
+  });
+  world.Join(Phase::Input, "second", [&] { took += "3"; });
+  Frame();
+  CHECK(std::exchange(took, "") == "123");
+  Frame();
+  CHECK(took == "123" + std::string(100, '.'));
+}
+
 TEST_CASE_FIXTURE(Fixture, "repeating calls go on while hidden and end with their component") {
   world.clock.Simulate(0, 0.5f);
   auto object = SceneObject::Create("o");

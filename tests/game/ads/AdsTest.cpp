@@ -181,9 +181,18 @@ TEST_CASE_FIXTURE(Viewer, "ads: a video button follows the rules by itself, and 
 
   UIAdRewardButton::Create(eAdReward::Free, Style::Disable, button, note, [] { return false; });
   CHECK_FALSE(button->Get<Button>()->Usable());
+
+  bool there = true;
+  UIAdRewardButton::Create(
+      eAdReward::Free, Style::Disable, button, note, [&] { return there; }, [&] { there = false; });
+  Tap(button);
+  CHECK(answers == std::vector{true, false});  // it went at the tap
+  CHECK_FALSE(UIManager::Instance().IsWindowOpen(Card));
+  Run(0.5f);
+
   UIAdRewardButton::Create(eAdReward::Free, Style::Disable, button, note, {}, {}, true);
   Tap(button);
-  CHECK(answers == std::vector{true, false});  // without the weekly card
+  CHECK(answers == std::vector{true, false, false});  // without the weekly card
 }
 
 TEST_CASE_FIXTURE(Viewer, "ads: both ladders pay each step once, wait between two, and begin anew") {

@@ -13,7 +13,7 @@ using namespace larkmoor;
 
 namespace {
 
-constexpr char Consent[] = "PrivacyPolicy/PrivacyPolicy", Notice[] = "VexloUI/Common/Notice";
+constexpr char Consent[] = "PrivacyPolicy/PrivacyPolicy", NoticeWindow[] = "VexloUI/Common/Notice";
 
 struct Visit : Program {
   std::string scenes;
@@ -73,7 +73,7 @@ TEST_CASE("the bar goes once from left to right, and on the way home the back ke
   const auto asksAfterBack = [&] {
     visit.app.world.input.PressKey(Key::Escape);
     visit.Run(0.05f);
-    return UIManager::Instance().IsWindowOpen(Notice);
+    return UIManager::Instance().IsWindowOpen(NoticeWindow);
   };
   wait(0.4f);
   CHECK_FALSE(asksAfterBack());
@@ -81,7 +81,7 @@ TEST_CASE("the bar goes once from left to right, and on the way home the back ke
   CHECK(asksAfterBack());
   visit.app.world.input.PressKey(Key::Escape);
   visit.Run(0.4f);
-  CHECK_FALSE(UIManager::Instance().IsWindowOpen(Notice));
+  CHECK_FALSE(UIManager::Instance().IsWindowOpen(NoticeWindow));
   REQUIRE(visit.Reaches(SceneType::Home));
   CHECK(visit.Bar() == 1);
 }

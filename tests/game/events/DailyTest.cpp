@@ -5,9 +5,9 @@
 #include "game/events/daily/DailyBonusModel.h"
 #include "game/events/daily/OnlineRewardsModel.h"
 #include "game/events/daily/PayBackModel.h"
-#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/merge/orders/TaskManager.h"
 #include "game/shop/store/StoreModel.h"
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/wallet/HotelEnergyModel.h"
 #include "tests/game/events/Player.h"
 
@@ -83,6 +83,31 @@ TEST_CASE_FIXTURE(EventPlayer, "the weekly card pays daily and makes room for en
   At(14 * Day);
   CHECK(room() == 0);
   CHECK(card.ClaimDailyGift().empty());
+}
+
+TEST_CASE_FIXTURE(EventPlayer, "a visit under a wrong date stops nothing, and pays nothing once the date is right") {
+  PrivilegeCardModel& card = PrivilegeCardModel::Instance();
+  DailyBonusModel& calendar = DailyBonusModel::Instance();
+  OnlineRewardsModel& parcels = OnlineRewardsModel::Instance();
+  parcels.UpdateTime();
+  At(3650 * Day);
+  parcels.UpdateTime();
+  CHECK(calendar.ClaimBonus().size() + calendar.TryClaimGift().size() == 1);
+  card.BuyWeeklyPrivilege();
+
+  At(0);
+  parcels.UpdateTime();
+  CHECK(parcels.SecondsLeft() < 3600);
+  CHECK(calendar.ClaimBonus().empty());
+  CHECK(card.ClaimDailyGift().empty());
+  CHECK(card.WeeklyCardGetLeftTime() == 7 * Day / 1000);
+  Pass(-5 * Minute);
+  card.BuyWeeklyPrivilege();
+  CHECK(card.WeeklyCardGetLeftTime() == 14 * Day / 1000);
+
+  At(Day);
+  CHECK_FALSE(calendar.ClaimBonus().empty());
+  CHECK_FALSE(card.ClaimDailyGift().empty());
 }
 
 TEST_CASE_FIXTURE(EventPlayer, "the weekly card is offered again on Friday evening") {

@@ -50,6 +50,15 @@ TEST_CASE("furniture is paid whole, or stays in the shop") {
   }
 }
 
+TEST_CASE_FIXTURE(SampleRooms, "furniture that has left the tables gives way to another piece of its place") {
+  Furnish(1);
+  StorageRoom& saved = *HomeSave().rooms.Find(1);
+  saved.nodes.Find(Rug)->selectedItemId = "12_gone";
+  rooms.Init();
+  CHECK(Node(Rug).SelectedItem()->GraphicId() == "12_1");
+  CHECK(Node(Rug).SelectedItem()->IsPurchased());
+}
+
 TEST_CASE_FIXTURE(SampleRooms, "what a video pays for isn't free without one") {
   rooms.TaskOnLockRoomNode(Desk);
   CHECK(Take("11_video").answer == Answer::TooDear);

@@ -70,5 +70,11 @@ TEST_CASE("the highest level lies on a map of the hotel") {
   CHECK(fixed(99003) == 11004);
   CHECK(fixed(11002) == 11002);
   CHECK(fixed(0) == 0);
+
+  HotelSave().maps[1].levelId = 55005;
+  HotelSave().maps[2].levelId = 0;
+  PlayerSave::RepairMapLevels();
+  CHECK(HotelSave().maps[1].levelId == 11005);
+  CHECK(HotelSave().maps[2].levelId == 12001);
   Log::SetSink(sink);
 }

@@ -107,6 +107,7 @@ TEST_CASE_FIXTURE(SampleBoard, "chests open one at a time, or for their price; a
   Put(2, Safe);
   Put(3, Timer);
   Put(4, Well);
+  CHECK(merge.actions.DoUseItem(3).reason == MergeAnswer::NothingWaits);
   Drain(4);
   CHECK(merge.outputs.OperateItem(0).reason == MergeAnswer::Impossible);
   CHECK(merge.actions.StartClock(0));

@@ -66,6 +66,18 @@ TEST_CASE_FIXTURE(SampleBoard, "the bag keeps items as they are, and grows by co
   CHECK(Charges(0) == 1);
 }
 
+TEST_CASE_FIXTURE(SampleBoard, "a board and a bag of impossible size are put right, and lose nothing") {
+  Put(3, Cart);
+  for (const int width : {0, 100'000}) {
+    merge.storageBoard().width = width;
+    merge.storageBoard().bagCapacity = 100'000;
+    merge.Refresh();
+    CHECK(merge.GetBoardCount() == 60);
+    CHECK(At(3) == Cart);
+    CHECK(merge.bag.GetBagCapacity() == 4);
+  }
+}
+
 TEST_CASE_FIXTURE(SampleBoard, "rewards wait for a cell, weighty lines first; retired items become coins") {
   for (int id : {Wildcard, Soap, Cart, Brush, Bee}) merge.AddRewardItem(id);
   merge.storageBoard().rewards[4].id = 39999;

@@ -136,6 +136,28 @@ TEST_CASE_FIXTURE(SampleOrders, "a save whose order is done but whose place isn'
   CHECK(Node(Desk).Status() == NodeStatus::Own);
 }
 
+TEST_CASE_FIXTURE(SampleOrders, "a room whose orders are gone, or unknown by now, goes on with those that are due") {
+  REQUIRE(Fill(1));
+  auto& current = HotelSave().taskGroups.Find(1)->curTasks;
+  for (const Ids& saved : {Ids{}, Ids{77}, Ids{1, 77, 20}}) {
+    current.Clear();
+    for (const int id : saved) current.Add().id = id;
+    tasks.Init(1);
+    CHECK(tasks.IsCurTask(2));
+    CHECK(current.Count() == (saved.size() == 3 ? 2 : 1));
+  }
+}
+
+TEST_CASE_FIXTURE(SampleBoard, "where the orders need a producer that is gone, one is given, once") {
+  TaskConfigManager::Instance().TaskList.Replace(
+      {{.Task_id = 1, .Group = 1, .DemandsStr = {Soap}, .Deamands_amount = {1}, .PreTasksStr = {-1}}});
+  HotelSave().taskGroups.Clear();
+  Put(0, Chest);  // which gives soap, too, but not for long
+  for (int load = 0; load < 2; ++load) TaskManager::Instance().Init(1);
+  CHECK(merge.rewards.GetRewardCount() == 1);
+  CHECK(merge.rewards.GetRewardItem() == Well);
+}
+
 TEST_CASE_FIXTURE(SampleDays, "the order of the day runs through its steps and begins anew at midnight") {
   daily.ResetDailyTask(false);
   CHECK(daily.Demand() == ItemData{Soap, 2});

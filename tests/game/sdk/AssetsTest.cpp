@@ -150,6 +150,7 @@ TEST_CASE("each place of the lobby can be reached and has three things to choose
   }
   for (const auto& room : TableManager::GetTable<TableRoom>()) {
     CAPTURE(room.id);
+    if (room.IsExhibitionRoom) continue;  // its places are open from the beginning
     std::vector<int> open = {room.Start_Node};
     for (size_t i = 0; i < open.size(); ++i) {
       REQUIRE_MESSAGE(nodes.contains(open[i]), open[i]);

@@ -8,11 +8,14 @@
 #include <fstream>
 
 #include "engine/core/Log.h"
+#include "engine/net/Base64.h"
 #include "engine/platform/AtomicFile.h"
 #include "engine/platform/Device.h"
+#include "engine/platform/TextRows.h"
 #include "game/sdk/core/DeviceHelper.h"
 #include "game/sdk/core/EventManager.h"
 #include "game/sdk/core/SDKEvents.h"
+#include "game/sdk/storage/RijndaelManager.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageManager.h"
 
@@ -125,16 +128,37 @@ TEST_CASE("a damaged save without an earlier one is kept aside, and the server's
   }
 }
 
-TEST_CASE("a damaged save gives way to the one before it") {
+TEST_CASE("a save that is damaged or gone gives way to the one before it") {
   SaveWith("before");
   SaveWith("latest");
-  std::filesystem::resize_file(SavePath(), 100);
-  HeardLog log;
-  for (SaveDamage damage : {SaveDamage::Mended, SaveDamage::None}) {
-    Running game;
-    CHECK(game.common.email == "before");
-    CHECK(game.storage.DamageFound() == damage);
+  const std::string before = *AtomicFile::Read(AtomicFile::PreviousOf(SavePath()));
+  for (const bool cut : {true, false}) {
+    cut ? std::filesystem::resize_file(SavePath(), 100) : void(std::filesystem::remove(SavePath()));
+    REQUIRE_FALSE(AtomicFile::Write(AtomicFile::PreviousOf(SavePath()), before));
+    HeardLog log;
+    for (SaveDamage damage : {SaveDamage::Mended, SaveDamage::None}) {
+      Running game;
+      CHECK(game.common.email == "before");
+      CHECK(game.storage.DamageFound() == damage);
+    }
+    CHECK(log.lines.size() == 1);
   }
+}
+
+TEST_CASE("a save with a value that can't be read doesn't take the place of the server's") {
+  std::vector<TextRow> rows;
+  for (const auto& [key, value] :
+       std::map<std::string, std::string>{{"StorageData", R"({"StorageCommon":{"email":"kept","revenueCount":1.5}})"},
+                                          {"StorageVersion", "9"},
+                                          {"RemoteStorageVersion", "8"},
+                                          {"RemoteVersionLocal", "8"}})
+    rows.push_back({key, "text", Base64::Encode(RijndaelManager::Instance().EncryptStringToBytes(value))});
+  REQUIRE_FALSE(AtomicFile::Write(SavePath(), JoinRows(rows)));
+  HeardLog log;
+  Running game;
+  CHECK(game.common.email == "kept");
+  CHECK(game.storage.DamageFound() == SaveDamage::Partly);
+  CHECK(game.storage.RemoteVersionACK() + game.storage.RemoteVersionSYN() == 0);
 }
 
 TEST_CASE("a save that was written but not yet in its place counts, if it is whole") {

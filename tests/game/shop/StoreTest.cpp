@@ -5,6 +5,8 @@
 #include "game/config/ResourceId.h"
 #include "game/config/StoreTables.h"
 #include "game/merge/board/MergeManager.h"
+#include "game/sdk/account/ProfileSync.h"
+#include "game/sdk/protocol/Profile.h"
 #include "game/sdk/protocol/Shop.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHome.h"
@@ -15,6 +17,7 @@
 #include "game/shop/store/Ware.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
+#include "game/wallet/HotelEnergyModel.h"
 #include "game/wallet/UserData.h"
 #include "tests/game/Online.h"
 #include "tests/game/shop/Shopper.h"
@@ -61,6 +64,39 @@ TEST_CASE_FIXTURE(Shopper, "a purchase is granted once, however often it is aske
   CHECK(answers == "ny");
   CHECK(Diamonds() == 60);
   CHECK(store.GetTodayBuyCount(FewDiamonds) == 1);
+  CHECK(till.Unfinished().empty());
+}
+
+TEST_CASE_FIXTURE(Shopper, "what money bought comes along into whichever save is kept, once") {
+  StorageManager& storage = StorageManager::Instance();
+  ProfileSync& sync = ProfileSync::Instance();
+  const auto choose = [&](const std::string& server, bool useServer) {
+    sync.OpenConflict({.Json = server, .Version = storage.LocalVersion()});
+    sync.ResolveProfileConfict(useServer);
+    store.DeliverUnfinished();
+    store.DeliverUnfinished();
+    return Diamonds();
+  };
+  Buy(FewDiamonds);  // both saves know this one
+  const std::string before = storage.ToJson();
+  Buy(Heap);
+  const std::string after = storage.ToJson();
+  const int all = Diamonds();
+  CHECK(choose(before, true) == all);
+  CHECK(choose(after, true) == all);
+  REQUIRE(storage.ReplaceWith(before));
+  CHECK(choose(after, false) == all);
+}
+
+TEST_CASE_FIXTURE(Shopper, "receipts of unfinished purchases outlive damage to their file") {
+  till.secondsLate = 40;
+  Buy(FewDiamonds);
+  const auto file = Device::DataFolder() / "receipts";
+  std::filesystem::resize_file(file, 20);
+  CHECK(till.Unfinished().size() == 1);
+  std::filesystem::remove(file);
+  store.DeliverUnfinished();
+  CHECK(Diamonds() == 60);
   CHECK(till.Unfinished().empty());
 }
 
@@ -217,7 +253,9 @@ TEST_CASE_FIXTURE(Shopper,
   CHECK(std::set{items[3], items[4]} == std::set{31202, 31402});
 }
 
-TEST_CASE_FIXTURE(Shopper, "the daily gift goes by the server's day") {
+TEST_CASE_FIXTURE(Shopper, "the daily gift and energy go by the server's clock, and only forward") {
+  const HotelEnergyModel& energy = HotelEnergyModel::Instance();
+  HotelSave().lastAddEnergyTime = Sunday;
   Online online;
   online.LogIn();
   const auto claim = [&] { store.Claim(), store.Claim(), Run(0.3f); };
@@ -228,8 +266,16 @@ TEST_CASE_FIXTURE(Shopper, "the daily gift goes by the server's day") {
   Pass(Day);
   claim();
   CHECK(Money() == 0);
+  CHECK(energy.EnergyNumber() == 0);
   online.ahead += Day;
   online.LogIn();  // a token lasts a day
   claim();
   CHECK(Money() == 50);
+  CHECK(energy.IsEnergyFull());
+
+  online.ahead -= Day;
+  online.LogIn();
+  CHECK_FALSE(store.CanClaimFree());
+  claim();
+  CHECK(Waiting() == 1);
 }

@@ -18,8 +18,7 @@ struct Player : SamplePlayer {
 
 }  // namespace
 
-TEST_CASE_FIXTURE(Player,
-                  "energy fills up by the device's clock, also while the game is closed or the clock is changed") {
+TEST_CASE_FIXTURE(Player, "energy fills up by the clock, also while the game is closed or the clock is changed") {
   constexpr int64_t Step = 100'000, Year = 365 * int64_t(86'400'000);
   const struct {
     const char* what;
@@ -32,7 +31,8 @@ TEST_CASE_FIXTURE(Player,
       {"the rest of a step counts", 25, Step * 7 / 2, 28, Step * 3},
       {"no more than the maximum", 25, Step * 10, 30, Step * 10},
       {"years ahead", 0, Year * 100, 30, Year * 100},
-      {"set back: the step begins anew", 25, -Year, 25, -Year},
+      {"set back: the step stands still", 25, -Step, 25, 0},
+      {"set back for good: it begins anew", 25, -Year, 25, -Year},
       {"full", 30, Step * 10, 30, 0},
       {"gifts above the maximum stay", 40, Step * 10, 40, 0},
   };

@@ -63,15 +63,20 @@ void PriceButton::Buy() {
   }
 }
 
-// What was chosen at the tap is given after the video, whatever has become of the shelf or the window.
+// What was chosen at the tap is given after the video, whatever has become of the shelf or the window. If the shelf was
+// stocked anew under the player's finger, nothing was chosen, and no video plays.
 void PriceButton::BindVideo(eAdReward placement) {
   placement_ = placement;
-  const auto tapped = std::make_shared<std::pair<Ware, Vec2>>();
+  using Choice = std::optional<std::pair<Ware, Vec2>>;
+  const auto choice = std::make_shared<Choice>();
   UIAdRewardButton::Create(
       placement, UIAdRewardButton::ButtonStyle::Disable, Find("Video"),
-      [tapped](bool watched) { std::exchange(tapped->first, {}).Watched(watched, tapped->second); }, {},
-      {this, [this, tapped] {
-         *tapped = {chosen(), origin->WorldPosition()};
+      [choice](bool watched) {
+        if (const Choice made = std::exchange(*choice, {})) made->first.Watched(watched, made->second);
+      },
+      [choice] { return !*choice || (*choice)->first.state == Ware::ForSale; },
+      {this, [this, choice] {
+         *choice = {chosen(), origin->WorldPosition()};
        }});
 }
 

@@ -3,6 +3,8 @@
 #include "game/config/MapTables.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/LevelEvents.h"
+#include "game/hotel/actors/GuestOrder.h"
+#include "game/hotel/facilities/HotelBaseComponent.h"
 #include "game/hotel/level/HotelUtils.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/hotel/upgrades/UpgradeAttributes.h"
@@ -113,6 +115,62 @@ TEST_CASE("every upgrade on offer tells of something that it improves") {
       CAPTURE(id);
       const auto attributes = AttributesOf(game.Model(), id, world);
       CHECK(std::ranges::any_of(attributes, [](const UpgradeAttribute& one) { return one.next != one.now; }));
+    }
+  }
+}
+
+TEST_CASE("every upgrade changes in the level what its window promises") {
+  struct Work : HotelBaseComponent {  // how long it takes isn't for others to see
+    static float SecondsOf(const HotelBaseComponent& facility) { return (facility.*&Work::TimeCost)(); }
+  };
+  const auto isCouples = [](const HotelBaseComponent& facility) {
+    const SpecialServiceType service = HotelServiceData::Of(facility.ID()).ServiceType();
+    return service == SpecialServiceType::MusicalShow || service == SpecialServiceType::Photograph;
+  };
+  using Facility = const HotelBaseComponent&;
+  Upgrading game;
+  const auto row = [&](Facility facility) { return game.Model().GetConfig(facility.ID(), facility.Level()); };
+  const std::map<std::string, std::function<float(Facility)>> Readings = {
+      {"UI_attribute_produce_time", Work::SecondsOf},
+      {"UI_attribute_clean_time", [](Facility it) { return it.Output().front().upgradeCfg->TimeClean; }},
+      {"UI_attribute_patience", &HotelBaseComponent::Patience},
+      {"UI_attribute_price",
+       [&](Facility it) {
+         if (it.HandsOut()) return float(Bill::ForItem({}, it.Output().front()).prices[0]);
+         return float((isCouples(it) ? game.Model().GetItemPrice(it.ID()) : Bill::At({}, it).prices)[0]);
+       }},
+      {"UI_attribute_checkin_price", [&](Facility it) { return row(it)->Cost1[0]; }},
+      {"UI_attribute_checkout_price", [&](Facility it) { return row(it)->Cost2[0]; }},
+      {"UI_attribute_slot", &HotelBaseComponent::Slots},
+      {"UI_attribute_time", &HotelBaseComponent::TimeLast},
+      {"UI_attribute_count",
+       [&](Facility it) {
+         return std::ranges::count_if(game.Scene().HotelComponents,
+                                      [&](auto& other) { return other->ID() == it.ID() && other->IsUnlock(); });
+       }},
+      {"UI_attribute_love", [&](Facility it) { return game.Model().GetLoveValue(it.ID()); }},
+  };
+  HomeSave().unlockNodeCount = 10;
+  game.hotel.DisposeModel();
+  for (const int map : {11, 12, 21}) {
+    for (const int id : (game.hotel.EnterMap(map), ListedFacilities(game.Model()))) {
+      game.coins.SetCoin(1'000'000);
+      HotelDiamondModel::Instance().SetDiamondNumber(1000);
+      const auto facility = game.Scene().GetComponentByToolID(id);
+      while (!game.Model().IsMaxLevel(id)) {
+        INFO("facility ", id, " at level ", game.Model().LevelOf(id));
+        const auto promises = AttributesOf(game.Model(), id, *HotelUtils::GetWorldCfg(game.hotel.CurWorldId()));
+        std::vector<float> before;
+        for (const UpgradeAttribute& promise : promises) before.push_back(Readings.at(promise.name)(*facility));
+        REQUIRE(game.Model().StartUpgrade(id));
+        REQUIRE(game.Model().SpeedUp(id));
+        for (const auto& each : game.Scene().HotelComponents) each->Reset();
+        for (size_t i = 0; i < promises.size(); ++i) {
+          CAPTURE(promises[i].name);
+          const float gained = Readings.at(promises[i].name)(*facility) - before[i];
+          CHECK(gained == doctest::Approx(promises[i].next - promises[i].now));
+        }
+      }
     }
   }
 }

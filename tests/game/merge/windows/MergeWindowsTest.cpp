@@ -49,8 +49,9 @@ struct BoardScreen : ShownBoard {
 
 TEST_CASE_FIXTURE(BoardScreen, "fast taps on the bar, the bag and the reward list never create or lose anything") {
   // Towels are worth as many washcloths as they were merged from; those that were sold, their coins.
-  constexpr int Given = 120;
+  constexpr int Given = 120, LinenCart = 30204;
   merge.AddRewardItem(BathTowel, Given);
+  Put(59, LinenCart, MergeItemStatus::locked);  // or the orders would bring another
   merge.storageBoard().todayBubbleCount = 1000;
   const auto worth = [](int id) { return id / 100 == 312 ? 1 << (id - Washcloth) : 0; };
   const auto owned = [&] {

@@ -1,0 +1,88 @@
+#include "game/events/rivals/BoardList.h"
+
+#include <algorithm>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/core/Format.h"
+#include "game/core/LocalizationManager.h"
+#include "game/events/rivals/Identity.h"
+#include "game/rewards/Rewards.h"
+#include "game/ui/TipBoxItemsController.h"
+#include "game/ui/lists/TableExtras.h"
+#include "game/ui/lists/TableView.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr int Medals = 3;
+
+// With the piece for the showroom that the player would get.
+std::vector<ItemData> ContentsOf(const Rivals::RankReward& prize) {
+  return Rewards::WithShowroomPrize(ItemData::Zip(prize.RewardIds, prize.RewardCounts),
+                                    ItemData::Zip(prize.ExhibitionRewardIds, prize.ExhibitionRewardCounts));
+}
+
+}  // namespace
+
+void ShowPrizeOf(int place, const std::vector<ItemData>& items, const Ref<SceneObject>& chest) {
+  std::vector<TipBoxItemsController::TipBoxItemInfo> infos;
+  for (const auto& [id, count] : items) infos.push_back({id, count, {}});
+  TipBoxItemsController::ShowTip(Localized("UI_board_prize", place), infos, chest,
+                                 TipBoxItemsController::TipBoxItemDir::Right);
+}
+
+REGISTER_COMPONENT(BoardList);
+
+void BoardList::OnWake() {
+  table_ = Get<TableView>();
+  table_->onRender.Set(this, &BoardList::ShowRow);
+}
+
+int BoardList::PlayersIndex() const {
+  return int(std::ranges::find_if(rows_, &Leaderboard::Row::IsPlayer) - rows_.begin());
+}
+
+void BoardList::Show(std::vector<Leaderboard::Row> rows, const Rivals::Tables& prizes) {
+  const bool first = rows_.empty();
+  rows_ = std::move(rows);
+  prizes_ = &prizes;
+  table_->ReloadData(int(rows_.size()));
+  if (first) table_->CenterOn(PlayersIndex());
+  Get<TableEdges>()->Pin(PlayersIndex());
+}
+
+void BoardList::MoveTo(std::vector<Leaderboard::Row> rows, Callback<> then) {
+  const int from = PlayersIndex();
+  rows_ = std::move(rows);
+  const int to = PlayersIndex();
+  table_->CenterOn(from);
+  if (const auto cell = table_->CellAt(from)) ShowRow(to, cell);  // it takes its new look along
+  table_->MoveCellToTargetIndex(from, to, {this, [this, then] {
+                                             Show(rows_, *prizes_);
+                                             then();
+                                           }});
+}
+
+void BoardList::ShowRow(int index, const Ref<SceneObject>& cell) {
+  const Leaderboard::Row& row = rows_[index];
+  const bool ranked = row.score > 0, medal = ranked && row.place <= Medals;
+  cell->Need("Own")->SetActive(row.IsPlayer());
+  cell->Need("Medal")->SetActive(medal);
+  if (medal) cell->Find<Image>("Medal")->sprite = Assets::Get<Sprite>(Format("boards/medal{0}", row.place));
+  cell->Find<Text>("Place")->SetText(ranked ? std::to_string(row.place) : "–");
+  cell->Find<Image>("Portrait")->sprite = Rivals::PortraitSprite(row.portrait);
+  cell->Find<Text>("Name")->SetText(row.name);
+  cell->Find<Text>("Score")->SetText(std::to_string(row.score));
+
+  const Rivals::RankReward* prize = ranked ? prizes_->PrizeFor(row.place) : nullptr;
+  const auto chest = cell->Need("Chest");
+  chest->SetActive(prize);
+  if (!prize) return;
+  chest->Get<Image>()->sprite = Assets::Get<Sprite>(Format("boards/chest{0}", prize->BoxType));
+  chest->Get<Button>()->onClick.Set(
+      this, [prize, place = row.place, chest] { ShowPrizeOf(place, ContentsOf(*prize), chest); });
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,44 @@
+#include "game/events/rivals/Identity.h"
+
+#include "game/config/RavadIvodConfigManager.h"
+#include "game/core/LocalizationManager.h"
+#include "game/core/Manager.h"
+#include "game/events/rivals/RivalTables.h"
+#include "game/rewards/Rewards.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
+
+namespace larkmoor::Rivals {
+namespace {
+
+const auto& Portraits() { return RavadIvodConfigManager::Instance().UserPortraitList; }
+
+}  // namespace
+
+std::vector<std::string> DrawNames(int count) {
+  std::vector<std::string> names, drawn;
+  for (const AIRandomName& row : NamesConfigManager::Instance().AIRandomNameList) names.push_back(row.RandomName);
+  GameRandom().Shuffle(names);
+  for (int i = 0; i < count; ++i) drawn.push_back(names[i % names.size()]);
+  return drawn;
+}
+
+int DrawPortrait() { return Portraits()[GameRandom().Int(0, Portraits().size())].Id; }
+
+std::string PlayersName() {
+  const std::string& onBoards = HotelSave().rankListShareData.name;
+  const std::string& inProfile = HotelSave().gameProfileData.nickName;
+  return !onBoards.empty() ? onBoards : !inProfile.empty() ? inProfile : Localized("UI_board_you");
+}
+
+int PlayersPortrait() {
+  const int chosen = HotelSave().gameProfileData.curIconId;
+  return Portraits().Find(chosen) ? chosen : Portraits()[0].Id;
+}
+
+SpritePtr PortraitSprite(int portrait) {
+  const UserPortaitConfig* row = Portraits().Find(portrait);
+  return row ? Rewards::Icon(row->ItemId) : nullptr;
+}
+
+}  // namespace larkmoor::Rivals

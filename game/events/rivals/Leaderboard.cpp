@@ -1,0 +1,159 @@
+#include "game/events/rivals/Leaderboard.h"
+
+#include <algorithm>
+
+#include "game/config/ActivityTables.h"
+#include "game/core/LocalizationManager.h"
+#include "game/core/WeightedSelection.h"
+#include "game/events/frame/ModelBase.h"
+#include "game/events/rivals/Identity.h"
+#include "game/rewards/RewardSendCenter.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageRewardSendCenter.h"
+
+namespace larkmoor {
+namespace {
+
+using namespace Rivals;
+
+constexpr int Whole = 10'000;  // what rates and parts are out of
+int PartOf(int value, int part) { return int(int64_t(value) * part / Whole); }
+
+int ChoosePlacement(const Tables& tables, const Leaderboard::Past& past) {
+  const auto first = [&](AIPut::Case type) {
+    const AIPut* put = tables.AIPutList.Find(&AIPut::Type, type);
+    return put ? put->Id : 0;
+  };
+  if (past.first) return first(AIPut::First);
+  if (past.winsInARow > 1) return first(AIPut::Winner);
+  for (const AIPut* put : tables.AIPutList.FindAll(&AIPut::Type, AIPut::ByLastPlace)) {
+    if (put->Parameter[0] <= past.lastPlace && past.lastPlace <= put->Parameter[1]) return put->Id;
+  }
+  return first(AIPut::Otherwise);
+}
+
+}  // namespace
+
+// What playing changes of a rival.
+struct Leaderboard::Play {
+  int score, tries;
+  int64_t lastTry;
+};
+
+int64_t Leaderboard::Now() const { return std::min(Activity::Now(), ends); }
+
+void Leaderboard::Invite(const Past& past) const {
+  if (!rivals.Empty()) return;
+  std::vector<const AIData*> kinds;
+  for (const AIPut* put : tables.AIPutList.FindAll(&AIPut::Id, ChoosePlacement(tables, past))) {
+    for (size_t i = 0; i < put->AiType.size(); ++i)
+      kinds.insert(kinds.end(), put->AiCount[i], tables.AIDataList.Find(put->AiType[i]));
+  }
+  const std::vector<std::string> names = DrawNames(int(kinds.size()));
+  for (size_t i = 0; i < kinds.size(); ++i) {
+    StorageRankAIRuntime& rival = rivals.GetOrAdd(int(i) + 1);
+    rival.globalID = int(i) + 1;
+    rival.configID = kinds[i]->Id;
+    rival.seed = int(GameRandom().Int(0, INT32_MAX));
+    rival.myName = names[i];
+    rival.myPortrait = DrawPortrait();
+    // Its first try is due, and later ones don't all come in the same minute.
+    rival.lastTime = Now() - GameRandom().Int(kinds[i]->Interval, 2 * kinds[i]->Interval) * Activity::Second;
+  }
+}
+
+// Each try has its own draw, so it doesn't matter in how many steps a rival gets there.
+Leaderboard::Play Leaderboard::PlayUntil(const StorageRankAIRuntime& rival, int64_t time) const {
+  Play play{rival.myScore, rival.completionIntervalCount, rival.lastTime};
+  const AIData* kind = tables.AIDataList.Find(rival.configID);
+  const AIGlobal* manner = kind ? tables.AIGlobalList.Find(kind->GlobalId) : nullptr;
+  if (!manner) return play;
+
+  int slow = kind->Interval;
+  if (score == 0) slow += PartOf(kind->Interval, manner->PlayNoScore);
+  if (newcomer) slow += PartOf(kind->Interval, manner->PlayFirst);
+  for (;;) {
+    int interval = slow, rate = kind->CompleteRate;
+    const int lead = play.score - score;
+    if (lead >= manner->ScoreHigher) {
+      interval += manner->HigherTime;
+      rate -= PartOf(kind->CompleteRate, manner->HigherRate);
+    }
+    if (lead <= -manner->ScoreLower) {
+      interval -= manner->LowerTime;
+      rate += PartOf(kind->CompleteRate, manner->LowerRate);
+    }
+    const int64_t next = play.lastTry + std::max(interval, 1) * Activity::Second;
+    if (next > time) return play;
+
+    play.lastTry = next;
+    Random luck(Random(uint64_t(*rival.seed) << 32 | uint32_t(*rival.globalID)).Bits() + uint64_t(++play.tries));
+    const bool sure = kind->CompleteInterval > 0 && play.tries % kind->CompleteInterval == 0;
+    if (!sure && luck.Int(0, Whole) >= rate) continue;
+    const int drawn = WeightedSelectionIndex(kind->ScoreWeight, std::identity(), luck);
+    if (drawn >= 0) play.score += kind->ScoreRangle[drawn];
+  }
+}
+
+void Leaderboard::CatchUp() const {
+  for (auto [id, rival] : rivals) {
+    const Play play = PlayUntil(rival, Now());
+    rival.myScore = play.score;
+    rival.completionIntervalCount = play.tries;
+    rival.lastTime = play.lastTry;
+  }
+}
+
+void Leaderboard::AddScore(int points) const {
+  CatchUp();
+  score += points;
+}
+
+std::vector<Leaderboard::Row> Leaderboard::Rows(std::optional<int> playersScore) const {
+  CatchUp();
+  std::vector<Row> rows;
+  for (const auto [id, rival] : std::as_const(rivals))
+    rows.push_back({id, rival.myName, rival.myPortrait, rival.myScore});
+  rows.push_back({0, PlayersName(), PlayersPortrait(), playersScore.value_or(score)});
+  std::ranges::sort(rows, [](const Row& a, const Row& b) { return std::tie(a.score, a.id) > std::tie(b.score, b.id); });
+  for (size_t i = 0; i < rows.size(); ++i) rows[i].place = int(i) + 1;
+  return rows;
+}
+
+// Who has as many points as the player stands before them.
+int Leaderboard::PlaceAt(int64_t time) const {
+  int place = 1;
+  for (const auto [id, rival] : std::as_const(rivals)) place += PlayUntil(rival, time).score >= score;
+  return place;
+}
+
+void Leaderboard::PromisePrize(const Activity::CurrentRun& event, const std::string& textKey, int stage) const {
+  RewardSendCenter::Instance().Logout(event.ActivityId());
+  const int place = FinalPlace();
+  const RankReward* prize = tables.PrizeFor(place);
+  if (!prize) return;
+  const auto* define = ActivityConfigManager::Instance().FindDefine(event.ActivityType());
+  auto promise = std::make_unique<StorageRewardSendCenter>();
+  const auto fill = [](auto& list, const auto& values) {
+    for (const auto& value : values) list.Add(value);
+  };
+  promise->eventId = event.ActivityId();
+  promise->eventType = event.ActivityType();
+  fill(promise->rewardIds, prize->RewardIds);
+  fill(promise->rewardCounts, prize->RewardCounts);
+  fill(promise->exhibitionRewardIds, prize->ExhibitionRewardIds);
+  fill(promise->exhibitionRewardCounts, prize->ExhibitionRewardCounts);
+  promise->biReason = "ITEM_CHANGE_REASON_REWARD_CENTER";
+  fill(promise->biReasonParams, std::vector{event.ActivityId(), std::string("2"), std::to_string(place)});
+  if (stage) promise->biReasonParams.Add(std::to_string(stage));
+  promise->content = textKey;
+  fill(promise->contentParams,
+       std::vector{std::to_string(place),
+                   define ? LocalizationManager::Instance().GetLocalizedString(define->Name) : ""});
+  promise->boxType = prize->BoxType;
+  promise->sendTime = std::to_string(ends);
+  RewardSendCenter::Instance().Resigter(std::move(promise));
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,54 @@
+#include "game/events/rivals/RivalTables.h"
+
+#include <numeric>
+
+#include "game/config/TableCheck.h"
+
+namespace larkmoor::Rivals {
+namespace {
+
+struct BoardCheck : TableCheck {
+  explicit BoardCheck(const Tables& tables) {
+    Each(tables.RankRewardList, [&](const RankReward& prize) {
+      if (prize.RewardType == RankReward::ForPlace) Range("RewardRange", prize.RewardRange);
+      Need(!prize.RewardRange.empty(), "RewardRange is empty");
+      Rewards(prize.RewardIds, prize.RewardCounts);
+      Alike("showroom prizes and amounts", prize.ExhibitionRewardIds, prize.ExhibitionRewardCounts);
+    });
+    Each(tables.AIDataList, [&](const AIData& kind) {
+      Id(tables.AIGlobalList, kind.GlobalId);
+      Alike("ScoreRangle and ScoreWeight", kind.ScoreRangle, kind.ScoreWeight);
+      Need(std::accumulate(kind.ScoreWeight.begin(), kind.ScoreWeight.end(), 0) > 0, "it never scores");
+      const AIGlobal* manner = tables.AIGlobalList.Find(kind.GlobalId);
+      Need(!manner || kind.Interval > manner->LowerTime, "Interval must be more than its LowerTime");
+    });
+    const int names = int(NamesConfigManager::Instance().AIRandomNameList.size());
+    Each(tables.AIPutList, [&](const AIPut& put) {
+      if (put.Type == AIPut::ByLastPlace) Range("Parameter", put.Parameter);
+      EachId(tables.AIDataList, put.AiType);
+      Alike("AiType and AiCount", put.AiType, put.AiCount);
+      Need(std::accumulate(put.AiCount.begin(), put.AiCount.end(), 0) <= names, "there are fewer names than rivals");
+    });
+    for (const int type : {AIPut::First, AIPut::Winner, AIPut::Otherwise}) {
+      Need(tables.AIPutList.Find(&AIPut::Type, type), "aiput needs a row of type " + std::to_string(type));
+    }
+  }
+};
+
+}  // namespace
+
+const RankReward* Tables::PrizeFor(int place) const {
+  for (const RankReward& prize : RankRewardList) {
+    const auto& range = prize.RewardRange;
+    if (prize.RewardType == RankReward::ForPlace && range[0] <= place && place <= range[1]) return &prize;
+  }
+  return nullptr;
+}
+
+std::vector<const RankReward*> Tables::PrizesForPoints() const {
+  return RankRewardList.FindAll(&RankReward::RewardType, RankReward::ForPoints);
+}
+
+std::vector<std::string> Tables::Faults() const { return BoardCheck(*this).faults; }
+
+}  // namespace larkmoor::Rivals

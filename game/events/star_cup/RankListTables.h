@@ -1,0 +1,25 @@
+#pragma once
+#include "game/events/rivals/RivalTables.h"
+
+namespace larkmoor {
+
+// A stage of the star cup.
+struct RankListBase {
+  RECORD(RankListBase)
+  FIELD(ID, int) = 0;
+  FIELD(Unlock, int) = 0;       // decorated places that it takes
+  FIELD(RemainTask, int) = 0;   // orders that must be left to fill
+  FIELD(ActiveTime, int) = 0;   // hours that it lasts
+  FIELD(RefreshTime, int) = 0;  // minutes after which an open board shows what rivals have done
+  FIELD(NextID, int) = 0;       // 0: it is the last one
+  FIELD(Time, int) = 0;         // hours between it and the next one
+};
+
+class RankListConfigManager : public ConfigManager<RankListConfigManager> {
+ public:
+  RankListConfigManager() : ConfigManager("Configs/Events/RankList/eventranklist") { GuardBy("StarCup"); }
+  ConfigTable<RankListBase> RankListBaseList{*this, "ranklistbase"};
+  Rivals::Tables Rank{*this, "ranklistreward"};
+};
+
+}  // namespace larkmoor

@@ -1,0 +1,111 @@
+#include "game/showroom/ExhibitionModel.h"
+
+#include <algorithm>
+
+#include "game/config/ExhibitionTables.h"
+#include "game/config/ItemTables.h"
+#include "game/core/Format.h"
+#include "game/flow/LevelResVisiter.h"
+#include "game/flow/RoomResDownloadUtil.h"
+#include "game/flow/SceneFsm.h"
+#include "game/flow/UnlockManager.h"
+#include "game/flow/guides/WorldGuideManager.h"
+#include "game/home/rooms/DataVisiter.h"
+#include "game/home/rooms/Room.h"
+#include "game/home/rooms/RoomManager.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/sdk/assets/VersionManager.h"
+#include "game/wallet/HotelItemModel.h"
+
+namespace larkmoor::Exhibition {
+namespace {
+
+constexpr double SecondsBetweenTries = 60;
+
+bool IsGateOpen() { return UnlockManager::IsOpen(UnlockManager::MergeUnlockType::Exhibition); }
+
+}  // namespace
+
+void Model::Init() {
+  Repeat("download", 0, 1, [this] { UpdateDownload(); });
+}
+
+const ExhibitionBase* Model::GetBase() {
+  const auto& rows = ExhibitionConfigManager::Instance().BaseList;
+  return rows.empty() ? nullptr : &rows[0];
+}
+
+int Model::RoomId() const { return GetBase() ? GetBase()->RoomId : -1; }
+
+Model::ExhibitionStatus Model::GetSystemStatus() const {
+  if (!GetBase()) return ExhibitionStatus::None;
+  if (!IsGateOpen()) return ExhibitionStatus::Locked;
+  if (IsResReady()) return ExhibitionStatus::Active;
+  return downloading_ ? ExhibitionStatus::Downloading : ExhibitionStatus::NeedDownload;
+}
+
+bool Model::IsResReady() const { return LevelResVisiter::IsRoomResReady(RoomId()); }
+
+// Also before the player may enter, so that nobody waits on the first day.
+void Model::UpdateDownload() {
+  if (downloading_ || !GetBase() || GameClock().Time() < nextTry_ || VersionManager::Instance().OfflineMode) return;
+  if (SceneFsm::Instance().GetCurrSceneType() != SceneType::Home) return;  // the game's own update goes first
+  if (IsResReady()) return Cancel("download");
+  downloading_ = true;
+  progress_ = 0;
+  RoomResDownloadUtil::Instance().StartDownload(RoomId(), {this, [this](float part) { progress_ = part; }},
+                                                {this, [this](bool) {
+                                                   downloading_ = false;
+                                                   nextTry_ = GameClock().Time() + SecondsBetweenTries;
+                                                 }});
+}
+
+std::string Model::DownloadProgressText() const { return Format("{0}%", int(progress_ * 100)); }
+
+bool Model::IsInExhibitionRoom() const {
+  const Room* room = RoomManager::Instance().CurrentInRoom();
+  return SceneFsm::Instance().GetCurrSceneType() == SceneType::Home && room && room->Id() == RoomId();
+}
+
+bool Model::HaveRedPoint() const {
+  const Room* room = RoomManager::Instance().GetRoom(RoomId());
+  return room && room->HaveRedPoint();
+}
+
+bool Model::CheckGuide() {
+  constexpr auto Unlock = HotelWorldGuideStepEnum::WorldGuide_Exhibition_unlock;
+  HotelWorldGuideManager& guides = HotelWorldGuideManager::Instance();
+  if (GetSystemStatus() != ExhibitionStatus::Active || !guides.CanDoGuide(Unlock, ClientMgr::Instance().CurLevelId))
+    return false;
+  guides.CheckGuide(Unlock);
+  return true;
+}
+
+bool Model::IsExhibitionItemType(int itemId) {
+  return HotelItemModel::Instance().GetItemTypeById(itemId) == eBoosterType::ExhibitionItem;
+}
+
+bool Model::IsExhibitionItemGet(int itemId) {
+  const TableRoom_Item* piece = IsExhibitionItemType(itemId) ? GetTableRoomItemCfgByItemID(itemId) : nullptr;
+  return piece && HotelItemModel::Instance().ItemNumber(piece->unlockItemID) > 0;
+}
+
+const TableRoom_Item* Model::GetTableRoomItemCfgByItemID(int itemId) {
+  const HotelItemConfig* prize = HotelItemModel::Instance().GetItemConfigByID(itemId);
+  return prize ? DataVisiter::Instance().GetItemConfig(prize->Name) : nullptr;
+}
+
+const TableRoom_Node* Model::GetTableRoomNodeCfgByItemID(const std::string& choice) {
+  return DataVisiter::Instance().GetNodeConfigById(DataVisiter::NodeIdOf(choice));
+}
+
+int Model::GetRewardExhibitionItemIndex(const std::vector<int>& ids, const std::vector<int>& counts) {
+  if (ids.size() != counts.size()) {
+    Log::Error(Format("{0} prizes for the showroom, but {1} amounts", ids.size(), counts.size()));
+    return -1;
+  }
+  const auto next = std::ranges::find_if_not(ids, IsExhibitionItemGet);
+  return next == ids.end() ? -1 : int(next - ids.begin());
+}
+
+}  // namespace larkmoor::Exhibition
