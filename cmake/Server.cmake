@@ -2,11 +2,11 @@
 file(GLOB_RECURSE SERVER_SOURCES CONFIGURE_DEPENDS server/*.cpp)
 list(REMOVE_ITEM SERVER_SOURCES ${CMAKE_SOURCE_DIR}/server/Main.cpp)
 add_library(server OBJECT ${SERVER_SOURCES})
-target_link_libraries(server PUBLIC settings)
+target_link_libraries(server PUBLIC settings microhttpd)
 precompile(server)
 set_source_files_properties(server/Route.cpp PROPERTIES COMPILE_DEFINITIONS
   "SERVER_CONTENT=\"${CMAKE_SOURCE_DIR}/content/server\"")
-set_source_files_properties(server/Resources.cpp PROPERTIES COMPILE_DEFINITIONS
+set_source_files_properties(server/routes/Resources.cpp PROPERTIES COMPILE_DEFINITIONS
   "RESOURCES=\"${CMAKE_BINARY_DIR}/resources\"")
 
 set(FROM_ENGINE "/engine/(types/|core/(Log|MainThread|Ref)|net/(Cipher|Digest|Gzip)|platform/(AtomicFile|RandomId|SafePath))")

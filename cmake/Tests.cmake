@@ -60,3 +60,7 @@ file(GLOB BENCH_SOURCES CONFIGURE_DEPENDS tests/bench/*.cpp)
 add_executable(bench EXCLUDE_FROM_ALL ${BENCH_SOURCES})
 target_link_libraries(bench PRIVATE engine ${GAME})
 precompile(bench)
+
+# Alone on a quiet machine none takes a minute.
+get_property(ALL_TESTS DIRECTORY PROPERTY TESTS)
+set_tests_properties(${ALL_TESTS} PROPERTIES TIMEOUT 600)

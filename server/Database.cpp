@@ -26,8 +26,8 @@ Database::Database(const std::filesystem::path& file) {
 
 Database::~Database() { sqlite3_close(db_); }
 
-Database::Transaction::~Transaction() {
-  if (!sqlite3_get_autocommit(db_.db_)) sqlite3_exec(db_.db_, "ROLLBACK", nullptr, nullptr, nullptr);
+void Database::Undo() {
+  if (!sqlite3_get_autocommit(db_)) sqlite3_exec(db_, "ROLLBACK", nullptr, nullptr, nullptr);
 }
 
 std::vector<Database::Row> Database::RunWith(Sql sql, std::initializer_list<Value> values) {
@@ -54,8 +54,11 @@ std::vector<Database::Row> Database::RunWith(Sql sql, std::initializer_list<Valu
 }
 
 void Database::Check(int result) const {
-  if (result != SQLITE_OK && result != SQLITE_DONE)
-    throw std::runtime_error(std::string("database: ") + sqlite3_errmsg(db_));
+  if (result == SQLITE_OK || result == SQLITE_DONE) return;
+  const std::string fault = std::string("database: ") + sqlite3_errmsg(db_);
+  const int kind = result & 0xFF;
+  if (kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB) throw Damaged(fault);
+  throw std::runtime_error(fault);
 }
 
 }  // namespace larkmoor::server

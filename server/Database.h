@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <initializer_list>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -30,6 +31,10 @@ class Database {
     int64_t Number(size_t column) const { return Text(column).empty() ? 0 : std::stoll(Text(column)); }
   };
 
+  struct Damaged : std::runtime_error {  // thrown if the file itself can't be right
+    using std::runtime_error::runtime_error;
+  };
+
   explicit Database(const std::filesystem::path& file);
   Database(const Database&) = delete;
   ~Database();
@@ -44,16 +49,7 @@ class Database {
     return rows.empty() ? std::nullopt : std::optional(std::move(rows.front()));
   }
 
-  // What is done while it lives is on the disk when Commit returns, or else undone.
-  class Transaction {
-   public:
-    explicit Transaction(Database& db) : db_(db) { db_.Run("BEGIN IMMEDIATE"); }
-    ~Transaction();
-    void Commit() { db_.Run("COMMIT"); }
-
-   private:
-    Database& db_;
-  };
+  void Undo();  // the transaction, if there is one
 
  private:
   using Value = std::variant<int64_t, std::string_view>;

@@ -7,31 +7,48 @@
 namespace larkmoor::server {
 
 Desk::Answer Desk::Ask(const Route& route, std::string_view token, const Body& body) try {
-  const auto request = body.Open(settings_.secret);
-  if (!request) return {{ErrorCode::ParameterError, "the body doesn't unpack"}};
+  const auto bytes = body.Open(settings_.secret);
+  if (!bytes) return {{ErrorCode::ParameterError, "the body doesn't unpack"}};
+  const auto request = route.read(*bytes);
+  if (!request) return {{ErrorCode::ParameterError, "the body is damaged"}};
 
-  std::lock_guard lock(guard_);
-  Call call{Open(), settings_.now(), settings_.secret, settings_.content};
-  Database::Transaction transaction(call.db);
-  call.player = Sessions::PlayerOf(call, token);
+  Transaction db(shared_);
+  Call call = CallWith(db);
+  Recognize(call, token);
   if (!call.player && !route.entry->ignoreAuth) return {{ErrorCode::TokenExpireError, "the token isn't valid"}};
-  if (call.player) Players::NoteSeen(call);
   Answer answer;
-  answer.outcome = route.answer(call, *request, answer.reply);
-  if (answer.outcome.code == ErrorCode::Success) transaction.Commit();
+  answer.outcome = request->Answer(call);
+  if (answer.outcome.code == ErrorCode::Success) db.Keep();
+  answer.reply = request->ReplyBytes();
   return answer;
+} catch (const Outcome& refusal) {
+  return {refusal};
 } catch (const std::exception& failure) {
   engine::Log::Error("the server fails at " + std::string(route.name) + ": " + failure.what());
   return {{ErrorCode::UnknownError, "the server has failed"}};
 }
 
-Database& Desk::Open() {
-  if (db_) return *db_;
-  auto db = std::make_unique<Database>(settings_.data / "server.db");
-  Database::Transaction transaction(*db);
-  for (const Sql& table : Routes::Tables()) db->Run(table);
-  transaction.Commit();
-  return *(db_ = std::move(db));
+// A full disk keeps nobody from reading, so a visit that can't be noted is none.
+void Desk::Recognize(Call& call, std::string_view token) {
+  Transaction db(shared_);
+  Call own = CallWith(db);
+  Sessions::Recognize(own, token);
+  if (own.player) {
+    engine::Guarded("noting a visit", [&] {
+      Players::NoteSeen(own);
+      db.Keep();
+    });
+  }
+  call.player = own.player;
+  call.session = own.session;
+}
+
+Reply Desk::Ask(const Page& page, std::string_view rest) {
+  Transaction db(shared_);
+  Call call = CallWith(db);
+  Reply reply = page.answer(call, rest);
+  db.Keep();
+  return reply;
 }
 
 }  // namespace larkmoor::server

@@ -1,10 +1,7 @@
 #pragma once
-#include <mutex>
-#include <optional>
-
 #include "game/sdk/protocol/Body.h"
-#include "server/GameServer.h"
 #include "server/Route.h"
+#include "server/Settings.h"
 
 namespace larkmoor::server {
 
@@ -16,16 +13,18 @@ class Desk {
     std::string reply;  // the message's bytes
   };
 
-  explicit Desk(const GameServer::Settings& settings) : settings_(settings) {}
+  explicit Desk(const Settings& settings)
+      : settings_(settings), shared_{settings.data / "server.db", settings.renewsDatabase} {}
 
   Answer Ask(const Route& route, std::string_view token, const Body& body);
+  Reply Ask(const Page& page, std::string_view rest);
 
  private:
-  Database& Open();
+  void Recognize(Call& call, std::string_view token);
+  Call CallWith(Transaction& db) const { return {db, settings_, settings_.now()}; }
 
-  const GameServer::Settings& settings_;
-  std::mutex guard_;
-  std::unique_ptr<Database> db_;  // from the first request on: the game's start needn't wait for it
+  const Settings& settings_;
+  SharedDatabase shared_;
 };
 
 }  // namespace larkmoor::server

@@ -1,20 +1,12 @@
 #include "server/GameServer.h"
 
-#include <httplib.h>
-
-#include <condition_variable>
+#include <chrono>
 
 #include "server/Desk.h"
-#include "server/Resources.h"
 
 namespace larkmoor::server {
 namespace {
 
-constexpr char Loopback[] = "127.0.0.1";
-constexpr char Bytes[] = "application/octet-stream";
-constexpr char Paths[] = "/[a-z_/]{0,80}";
-constexpr std::string_view Files = "/android/";
-constexpr int Threads = 16;
 constexpr int Hang = 2 * 60 * 1000;  // milliseconds: longer than any game waits
 
 int64_t SystemTime() {
@@ -22,175 +14,112 @@ int64_t SystemTime() {
   return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
-const Route* RouteOf(const httplib::Request& request) {
+Settings WithClock(Settings settings) {
+  if (!settings.now) settings.now = SystemTime;
+  return settings;
+}
+
+const Route* RouteOf(const Asked& asked) {
   for (const Route& route : Routes::All()) {
-    if (route.entry->uri == request.path && route.entry->method == request.get_header_value("x-method")) return &route;
+    if (route.entry->uri == asked.path && route.entry->method == asked.Header("x-method")) return &route;
   }
   return nullptr;
 }
 
-// One that is too long is read on for a while, so that its sender lives to hear why it is refused.
-std::optional<Body> ReadBody(const httplib::Request& request, const httplib::ContentReader& reader) {
-  if (request.is_multipart_form_data()) return {};
-  Body body{.packed = request.has_header("x-gzip")};
-  if (!request.has_header("Content-Length") && !request.has_header("Transfer-Encoding")) return body;
-  size_t length = 0;
-  const bool whole = reader([&](const char* bytes, size_t size) {
-    if ((length += size) <= Body::MostBytes) body.bytes.append(bytes, size);
-    return length <= 2 * Body::MostBytes;
-  });
-  return whole && length <= Body::MostBytes ? std::optional(std::move(body)) : std::nullopt;
+const Page* PageOf(const Asked& asked) {
+  for (const Page& page : Routes::Pages()) {
+    if (asked.path.starts_with(page.path)) return &page;
+  }
+  return nullptr;
 }
 
-void CutOff(httplib::Response& response) {
-  response.set_content_provider(1, Bytes, [](size_t, size_t, httplib::DataSink&) { return false; });
+// A game whose clock is simulated waits on that clock.
+Reply Late(Reply reply, int milliseconds, const Asked& asked) {
+  if (asked.Has("x-simulated-clock")) {
+    reply.headers.emplace_back("x-delay", std::to_string(milliseconds));
+  } else {
+    reply.delay = milliseconds;
+  }
+  return reply;
+}
+
+Reply Sealed(const Desk::Answer& answer, const Settings& settings, const Asked& asked) {
+  Body body = Body::Seal(answer.reply, settings.secret, asked.Has("x-accept-gzip"));
+  Reply reply{.body = std::move(body.bytes)};
+  reply.headers = {{"x-errno", std::to_string(int(answer.outcome.code))},
+                   {"x-server-time", std::to_string(settings.now())}};
+  if (!answer.outcome.message.empty()) reply.headers.emplace_back("x-errmsg", answer.outcome.message);
+  if (body.packed) reply.headers.emplace_back("x-gzip", "1");
+  return reply;
+}
+
+template <class Answer, class Refuse, class Garbage>
+Reply Behave(const Misbehaviour::Rule& rule, const Asked& asked, Answer answer, Refuse refuse, Garbage garbage) {
+  switch (rule.fault) {
+    case Fault::none:
+      return answer();
+    case Fault::delay:
+      return Late(answer(), rule.number, asked);
+    case Fault::hang:
+      return Late({}, Hang, asked);
+    case Fault::error:
+      return refuse(rule.number);
+    case Fault::status:
+      return {.status = rule.number};
+    case Fault::garbage:
+      return garbage();
+    case Fault::cut:
+      answer();
+      [[fallthrough]];
+    case Fault::drop:
+      return {.cut = true};
+  }
+  return {};
 }
 
 }  // namespace
 
-class GameServer::Listener : httplib::Server {
- public:
-  Listener(Settings settings, Misbehaviour& misbehaviour)
-      : settings_(std::move(settings)), misbehaviour_(misbehaviour) {
-    new_task_queue = [] { return new httplib::ThreadPool(Threads); };
-    set_keep_alive_max_count(1);  // an idle connection would hold a thread, and the server's end with it
-    set_tcp_nodelay(true);
-    set_payload_max_length(2 * Body::MostBytes);
-    set_socket_options([](int socket) {  // the library's own would let two servers share a port
-      const int yes = 1;
-      setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof(yes));
-    });
-    // The library itself would read all others, however long they are or grow.
-    set_pre_routing_handler(
-        [this, paths = std::regex(Paths)](const httplib::Request& request, httplib::Response& response) {
-          if (request.method == "POST" && std::regex_match(request.path, paths)) return HandlerResponse::Unhandled;
-          if ((request.method == "GET" || request.method == "HEAD") && request.path.starts_with(Files)) {
-            ServeFile(request, response);
-          } else {
-            response.status = 404;
-          }
-          return HandlerResponse::Handled;
-        });
-    Post(Paths, [this](const httplib::Request& request, httplib::Response& response,
-                       const httplib::ContentReader& reader) { Serve(request, ReadBody(request, reader), response); });
-
-    port = settings_.port ? settings_.port : bind_to_any_port(Loopback);
-    if (settings_.port ? !bind_to_port(Loopback, port) : port < 0)
-      throw std::runtime_error("the server can't listen on port " + std::to_string(settings_.port));
-    ::listen(svr_sock_, SOMAXCONN);  // the library lets only five wait
-    thread_ = std::thread([this] {
-      listen_after_bind();
-      ended_ = true;
-    });
-  }
-
-  ~Listener() override {
-    {
-      std::lock_guard lock(guard_);
-      ending_ = true;
-    }
-    wake_.notify_all();
-    while (!is_running() && !ended_) std::this_thread::yield();  // it can't be stopped before it has begun
-    stop();
-    thread_.join();
-  }
-
-  int port;
-
- private:
-  void Serve(const httplib::Request& request, const std::optional<Body>& body, httplib::Response& response) {
-    const Route* route = RouteOf(request);
-    if (!route) return Write({{ErrorCode::ApiNotExistsError, "there is no such request"}}, request, response);
-    if (!body) return Write({{ErrorCode::ParameterError, "the body is too long, or broken off"}}, request, response);
-    const auto ask = [&] { return desk_.Ask(*route, request.get_header_value("x-token"), *body); };
-
-    switch (const auto rule = misbehaviour_.Take(route->name); rule.fault) {
-      case Fault::delay:
-        Delay(rule.number, request, response);
-        [[fallthrough]];
-      case Fault::none:
-        return Write(ask(), request, response);
-      case Fault::hang:
-        return Delay(Hang, request, response);
-      case Fault::error:
-        return Write({{ErrorCode(rule.number), "the server was told to refuse"}}, request, response);
-      case Fault::status:
-        response.status = rule.number;
-        return;
-      case Fault::garbage:
-        return Write({{}, "\xff\xff\xff"}, request, response);
-      case Fault::cut:
-        ask();
-        [[fallthrough]];
-      case Fault::drop:
-        return CutOff(response);
-    }
-  }
-
-  // The library cuts out the range that was asked for.
-  void ServeFile(const httplib::Request& request, httplib::Response& response) {
-    auto bytes = ReadResource(settings_.resources, std::string_view(request.path).substr(1));
-    if (!bytes || request.ranges.size() > 1) {
-      response.status = bytes ? 416 : 404;
-      return;
-    }
-    switch (const auto rule = misbehaviour_.Take(Misbehaviour::Files); rule.fault) {
-      case Fault::none:
-        break;
-      case Fault::delay:
-        Delay(rule.number, request, response);
-        break;
-      case Fault::hang:
-        return Delay(Hang, request, response);
-      case Fault::error:
-      case Fault::status:
-        response.status = rule.fault == Fault::status ? rule.number : 500;
-        return;
-      case Fault::garbage:
-        std::ranges::reverse(*bytes);
-        break;
-      case Fault::cut:
-      case Fault::drop:
-        return response.set_content_provider(bytes->size(), Bytes, [](size_t, size_t, auto&) { return false; });
-    }
-    response.set_content(*bytes, Bytes);
-  }
-
-  // A game whose clock is simulated waits on that clock.
-  void Delay(int milliseconds, const httplib::Request& request, httplib::Response& response) {
-    if (request.has_header("x-simulated-clock")) return response.set_header("x-delay", std::to_string(milliseconds));
-    std::unique_lock lock(guard_);
-    wake_.wait_for(lock, std::chrono::milliseconds(milliseconds), [this] { return ending_; });
-  }
-
-  void Write(Desk::Answer answer, const httplib::Request& request, httplib::Response& response) const {
-    const Body body = Body::Seal(std::move(answer.reply), settings_.secret, request.has_header("x-accept-gzip"));
-    response.set_header("x-errno", std::to_string(int(answer.outcome.code)));
-    if (!answer.outcome.message.empty()) response.set_header("x-errmsg", answer.outcome.message);
-    response.set_header("x-server-time", std::to_string(settings_.now()));
-    if (body.packed) response.set_header("x-gzip", "1");
-    response.set_content(body.bytes, Bytes);
-  }
-
-  const Settings settings_;
-  Misbehaviour& misbehaviour_;
-  Desk desk_{settings_};
-  std::mutex guard_;
-  std::condition_variable wake_;
-  bool ending_ = false;
-  std::atomic<bool> ended_ = false;
-  std::thread thread_;
-};
-
-GameServer::GameServer(Settings settings) {
-  if (!settings.now) settings.now = SystemTime;
-  listener_ = std::make_unique<Listener>(std::move(settings), misbehaviour);
-}
+GameServer::GameServer(Settings settings)
+    : settings_(WithClock(std::move(settings))),
+      desk_(std::make_unique<Desk>(settings_)),
+      http_(std::make_unique<HttpServer>(settings_.port, HttpServer::Limits{.body = Body::MostBytes},
+                                         [this](const Asked& asked) { return Answer(asked); })) {}
 
 GameServer::~GameServer() = default;
 
-std::string GameServer::Address() const {
-  return "http://" + std::string(Loopback) + ":" + std::to_string(listener_->port);
+std::string GameServer::Address() const { return "http://127.0.0.1:" + std::to_string(http_->Port()); }
+
+Reply GameServer::Answer(const Asked& asked) {
+  if (asked.method == "POST") return AnswerRequest(asked);
+  if (asked.method == "GET" || asked.method == "HEAD") return AnswerPage(asked);
+  return {.status = 404};
+}
+
+Reply GameServer::AnswerRequest(const Asked& asked) {
+  const auto sealed = [&](const Desk::Answer& answer) { return Sealed(answer, settings_, asked); };
+  const Route* route = RouteOf(asked);
+  if (!route) return sealed({{ErrorCode::ApiNotExistsError, "there is no such request"}});
+  if (asked.tooLong) return sealed({{ErrorCode::ParameterError, "the body is too long"}});
+  return Behave(
+      misbehaviour.Take(route->name), asked,
+      [&] {
+        return sealed(desk_->Ask(*route, asked.Header("x-token"), {asked.body, asked.Has("x-gzip")}));
+      },
+      [&](int code) {
+        return sealed({{ErrorCode(code), "the server was told to refuse"}});
+      },
+      [&] {
+        return sealed({{}, "\xff\xff\xff"});
+      });
+}
+
+Reply GameServer::AnswerPage(const Asked& asked) {
+  const Page* page = PageOf(asked);
+  if (!page) return {.status = 404};
+  return Behave(
+      misbehaviour.Take(Misbehaviour::Files), asked,
+      [&] { return desk_->Ask(*page, std::string_view(asked.path).substr(page->path.size())); },
+      [](int) { return Reply{.status = 500}; }, [] { return Reply{.body = "nonsense"}; });
 }
 
 }  // namespace larkmoor::server

@@ -1,3 +1,5 @@
+#include <sys/resource.h>
+
 #include <csignal>
 #include <cstdio>
 
@@ -14,10 +16,11 @@ constexpr char Help[] = R"(Larkmoor's game server. It prints its address, and li
   --port N          without one, any that is free
   --content DIR     the operator's files, in place of content/server
   --resources DIR   the bundles to hand out, in place of build/resources
+  --reports MB      keep that much of the latest reports, and none for longer than 30 days; without it 4096
   --misbehave RULE  for tests, as often as wanted: )";
 
 struct Arguments {
-  GameServer::Settings settings;
+  GameServer::Settings settings{.reportBytes = 4096ll << 20};
   std::vector<std::string> rules;
 };
 
@@ -34,6 +37,8 @@ std::optional<Arguments> Parse(std::span<char*> words) {
       given.settings.content = value;
     } else if (name == "--resources") {
       given.settings.resources = value;
+    } else if (name == "--reports") {
+      given.settings.reportBytes = int64_t(std::max(1, std::atoi(value.c_str()))) << 20;
     } else if (name == "--misbehave") {
       given.rules.push_back(value);
     } else {
@@ -52,6 +57,11 @@ int main(int count, char** words) try {
     std::fprintf(stderr, "%s%s", Help, Misbehaviour::Help.data());
     return 2;
   }
+  rlimit files;  // each connection takes one
+  getrlimit(RLIMIT_NOFILE, &files);
+  files.rlim_cur = files.rlim_max;
+  setrlimit(RLIMIT_NOFILE, &files);
+
   sigset_t ends;
   sigemptyset(&ends);
   sigaddset(&ends, SIGINT);

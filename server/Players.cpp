@@ -1,10 +1,13 @@
 #include "server/Players.h"
 
+#include <cstdlib>
+
 namespace larkmoor::server::Players {
 namespace {
 
 constexpr int64_t Minute = 60'000, Day = 24 * 60 * Minute;
 constexpr int64_t Pause = 30 * Minute;
+constexpr int64_t MostInMinute = 300;  // new ones; a game tries again in half a minute
 
 SERVER_TABLE(R"(CREATE TABLE IF NOT EXISTS players (
   id INTEGER PRIMARY KEY AUTOINCREMENT, created INTEGER NOT NULL, seen INTEGER NOT NULL,
@@ -12,7 +15,14 @@ SERVER_TABLE(R"(CREATE TABLE IF NOT EXISTS players (
 
 }  // namespace
 
+void RefuseCrowds(Call& call) {
+  const auto last = call.db.First("SELECT created FROM players ORDER BY id DESC LIMIT 1 OFFSET ?", MostInMinute - 1);
+  if (last && std::abs(call.now - last->Number(0)) < Minute)
+    throw Outcome{ErrorCode::UnknownError, "too many new players at once"};
+}
+
 int64_t Create(Call& call) {
+  RefuseCrowds(call);
   return call.db.First("INSERT INTO players VALUES (NULL, ?1, ?1, ?1, 1, 1) RETURNING id", call.now)->Number(0);
 }
 

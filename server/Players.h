@@ -11,7 +11,8 @@ struct Visits {
   int64_t count = 0, days = 0;
 };
 
-int64_t Create(Call& call);  // the new id
+void RefuseCrowds(Call& call);  // before work for a player who may be new
+int64_t Create(Call& call);     // the new id
 void NoteSeen(Call& call);
 Visits VisitsOf(Call& call);
 

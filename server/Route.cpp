@@ -5,7 +5,7 @@
 
 namespace larkmoor::server {
 
-std::filesystem::path Call::Folder() const { return content.empty() ? SERVER_CONTENT : content; }
+std::filesystem::path Call::Folder() const { return settings.content.empty() ? SERVER_CONTENT : settings.content; }
 
 void Call::ReadInto(engine::ValueRef record, std::string_view name) const {
   const auto file = (Folder() / name) += ".json";
@@ -20,8 +20,8 @@ std::vector<Route>& Routes::All() {
   return all;
 }
 
-std::vector<Sql>& Routes::Tables() {
-  static std::vector<Sql> all;
+std::vector<Page>& Routes::Pages() {
+  static std::vector<Page> all;
   return all;
 }
 

@@ -4,7 +4,10 @@
 #include "engine/types/Wire.h"
 #include "game/sdk/protocol/APIConfig.h"
 #include "game/sdk/protocol/ErrorCode.h"
-#include "server/Database.h"
+#include "server/Schema.h"
+#include "server/Settings.h"
+#include "server/Transaction.h"
+#include "server/http/HttpServer.h"
 
 // How the server learns to answer a request. Its path, and whether it needs a login, stand in APIConfig.
 //
@@ -16,13 +19,17 @@
 //   }
 //   ROUTE(ListMail);
 //
-// Requests are answered one at a time, and each is a transaction: one that is refused, or throws, changes nothing.
+// Each request is a transaction, from its first statement on: one that is refused, or throws, changes nothing. What it
+// calls may throw an Outcome, too, and so refuse it.
+//
+// What comes by GET, from browsers too, is a page: all that lies below one path. It has no login.
+//
+//   Reply Share(Call& call, std::string_view rest) { return {.body = ..., .type = "text/html; charset=utf-8"}; }
+//   PAGE("/share/", Share);
 #define ROUTE(answer) [[maybe_unused]] static const bool route##answer = ::larkmoor::server::Routes::Add(answer)
-#define SERVER_TABLE(sql) SERVER_TABLE_IN(__LINE__, sql)
-
-#define SERVER_TABLE_IN(line, sql) SERVER_TABLE_AS(line, sql)
-#define SERVER_TABLE_AS(line, sql) \
-  [[maybe_unused]] static const bool table##line = (::larkmoor::server::Routes::Tables().push_back(sql), true)
+#define PAGE(path, answer)                          \
+  [[maybe_unused]] static const bool page##answer = \
+      (::larkmoor::server::Routes::Pages().push_back({path, answer}), true)
 
 namespace larkmoor::server {
 
@@ -32,11 +39,12 @@ struct Outcome {
 };
 
 struct Call {
-  Database& db;
+  Transaction& db;
+  const Settings& settings;
   int64_t now;  // milliseconds since 1970
-  std::string_view secret;
-  const std::filesystem::path& content;
-  int64_t player = 0;  // whose token came; 0 only where no login is needed
+
+  int64_t player = 0;        // whose token came; 0 only where no login is needed
+  std::string session = {};  // and of which login
 
   // What the operator has written into content/server/NAME.json, as it is now. Throws if that is missing or broken.
   template <class Record>
@@ -49,30 +57,55 @@ struct Call {
   std::filesystem::path Folder() const;  // of those files
 };
 
+// A request that has been read, and what becomes of it. Only Answer uses the database.
+class Request {
+ public:
+  virtual ~Request() = default;
+  virtual Outcome Answer(Call& call) = 0;
+  virtual std::string ReplyBytes() const = 0;
+};
+
 struct Route {
   std::string_view name;  // the request's
   const APIEntry* entry;
-  std::function<Outcome(Call&, std::string_view request, std::string& reply)> answer;
+  std::function<std::unique_ptr<Request>(std::string_view bytes)> read;  // none if they are damaged
+};
+
+struct Page {
+  std::string_view path;  // "/share/"
+  Reply (*answer)(Call&, std::string_view rest);
 };
 
 namespace Routes {
 
 std::vector<Route>& All();
-std::vector<Sql>& Tables();
+std::vector<Page>& Pages();
 
-template <class Request>
-bool Add(Outcome (*answer)(Call&, const Request&, typename Request::Reply&)) {
-  const auto inBytes = [answer](Call& call, std::string_view requestBytes, std::string& replyBytes) {
-    Request request;
-    if (!engine::FromWire(request, requestBytes)) return Outcome{ErrorCode::ParameterError, "the body is damaged"};
-    typename Request::Reply reply;
-    const Outcome outcome = answer(call, request, reply);
-    replyBytes = engine::ToWire(reply);
-    return outcome;
-  };
-  const APIEntry* entry = APIConfig::Find(Request::RecordName_());
-  if (!entry) throw std::logic_error(std::string(Request::RecordName_()) + " has no row in APIConfig");
-  All().push_back({Request::RecordName_(), entry, inBytes});
+template <class Message>
+using Answerer = Outcome (*)(Call&, const Message&, typename Message::Reply&);
+
+template <class Message>
+class RequestOf : public Request {
+ public:
+  explicit RequestOf(Answerer<Message> answer) : answer_(answer) {}
+  bool Read(std::string_view bytes) { return engine::FromWire(message_, bytes); }
+  Outcome Answer(Call& call) override { return answer_(call, message_, reply_); }
+  std::string ReplyBytes() const override { return engine::ToWire(reply_); }
+
+ private:
+  const Answerer<Message> answer_;
+  Message message_;
+  typename Message::Reply reply_;
+};
+
+template <class Message>
+bool Add(Outcome (*answer)(Call&, const Message&, typename Message::Reply&)) {
+  const APIEntry* entry = APIConfig::Find(Message::RecordName_());
+  if (!entry) throw std::logic_error(std::string(Message::RecordName_()) + " has no row in APIConfig");
+  All().push_back({Message::RecordName_(), entry, [answer](std::string_view bytes) {
+                     auto request = std::make_unique<RequestOf<Message>>(answer);
+                     return request->Read(bytes) ? std::move(request) : nullptr;
+                   }});
   return true;
 }
 

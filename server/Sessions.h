@@ -10,8 +10,12 @@ struct Tokens {
   int64_t lifetime = 0;  // milliseconds
 };
 
-Tokens Begin(Call& call);                                                  // for call.player
-std::optional<Tokens> Renew(Call& call, const std::string& refreshToken);  // sets call.player
-int64_t PlayerOf(Call& call, std::string_view token);                      // 0 if it is unknown or has run out
+// `device` is what DeviceIds has made of its id.
+Tokens Begin(Call& call, const std::string& device);  // for call.player, which Renew sets
+std::optional<Tokens> Renew(Call& call, const std::string& refreshToken, const std::string& device);
+
+void Recognize(Call& call, std::string_view token);  // sets call.player and call.session; 0 if it is unknown or too old
+std::string DeviceOf(Call& call);                    // of the present session; may be empty
+void EndOthers(Call& call);                          // of the same player
 
 }  // namespace larkmoor::server::Sessions

@@ -1,5 +1,7 @@
 #include "engine/platform/SafePath.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
 
 namespace fs = std::filesystem;
@@ -19,6 +21,13 @@ bool LinksStayInside(const fs::path& root, std::string_view path) {
   return true;
 }
 
+// It comes from outside, and must not write lines of its own.
+std::string ForLog(std::string path) {
+  std::ranges::replace_if(
+      path, [](char c) { return uint8_t(c) < ' ' || c == 127; }, '?');
+  return path;
+}
+
 }  // namespace
 
 bool IsPlainPath(std::string_view path) {
@@ -34,7 +43,7 @@ bool IsPlainPath(std::string_view path) {
 
 std::optional<fs::path> PathInside(const fs::path& root, std::string_view path) {
   if (IsPlainPath(path) && LinksStayInside(root, path)) return root / path;
-  Log::Warning("refused the path \"" + std::string(path) + "\": it leads out of " + root.string());
+  Log::Warning("refused the path \"" + ForLog(std::string(path)) + "\": it leads out of " + root.string());
   return {};
 }
 

@@ -14,10 +14,25 @@ namespace {
 static_assert(std::endian::native == std::endian::little, "numbers are copied as they lie in memory");
 
 constexpr int DeepestMessage = 100;
+constexpr size_t MostMemory = 32 << 20;  // for what a message consists of, beside its texts
 
 enum WireType : uint32_t { Varint, Fixed64, Bytes, GroupStart, GroupEnd, Fixed32 };
 
 struct Damaged {};
+
+// What reading a message may still take: two bytes are enough for an item of a list, however large that is.
+struct Budget {
+  size_t memory = MostMemory;
+  int depth = 0;
+
+  void Spend(size_t bytes) {
+    if (bytes > memory) throw Damaged();
+    memory -= bytes;
+  }
+  void Enter() {
+    if (++depth > DeepestMessage) throw Damaged();
+  }
+};
 
 WireType WireTypeOf(const Type& type) {
   switch (type.kind) {
@@ -153,8 +168,7 @@ uint64_t TakeVarint(std::string_view& bytes) {
 
 std::string_view TakeBytes(std::string_view& bytes) { return Take(bytes, TakeVarint(bytes)); }
 
-void Skip(std::string_view& bytes, uint64_t tag, int depth) {
-  if (depth > DeepestMessage) throw Damaged();
+void Skip(std::string_view& bytes, uint64_t tag, Budget& budget) {
   switch (tag & 7) {
     case Varint:
       TakeVarint(bytes);
@@ -166,7 +180,9 @@ void Skip(std::string_view& bytes, uint64_t tag, int depth) {
       TakeBytes(bytes);
       break;
     case GroupStart:
-      for (uint64_t inner; (inner = TakeVarint(bytes)) != (tag ^ GroupStart ^ GroupEnd);) Skip(bytes, inner, depth + 1);
+      budget.Enter();
+      for (uint64_t inner; (inner = TakeVarint(bytes)) != (tag ^ GroupStart ^ GroupEnd);) Skip(bytes, inner, budget);
+      --budget.depth;
       break;
     case Fixed32:
       Take(bytes, 4);
@@ -214,9 +230,9 @@ ValueRef FindField(ValueRef record, uint64_t number) {
   return {};
 }
 
-void Merge(ValueRef record, std::string_view bytes, int depth);
+void Merge(ValueRef record, std::string_view bytes, Budget& budget);
 
-void TakeValue(ValueRef value, std::string_view& bytes, int depth) {
+void TakeValue(ValueRef value, std::string_view& bytes, Budget& budget) {
   switch (value.type->kind) {
     case Kind::Float:
       std::memcpy(value.data, Take(bytes, value.type->size).data(), value.type->size);
@@ -228,7 +244,7 @@ void TakeValue(ValueRef value, std::string_view& bytes, int depth) {
       break;
     }
     case Kind::Record:
-      Merge(value, TakeBytes(bytes), depth + 1);
+      Merge(value, TakeBytes(bytes), budget);
       break;
     case Kind::Bool:
       *static_cast<bool*>(value.data) = TakeVarint(bytes) != 0;
@@ -240,11 +256,11 @@ void TakeValue(ValueRef value, std::string_view& bytes, int depth) {
   }
 }
 
-void TakeEntry(ValueRef map, std::string_view entry, int depth) {
+void TakeEntry(ValueRef map, std::string_view entry, Budget& budget) {
   const auto find = [&](int number, ValueRef value) {
     for (std::string_view rest = entry; !rest.empty();) {
       const uint64_t tag = TakeVarint(rest);
-      tag == TagOf(number, WireTypeOf(*value.type)) ? TakeValue(value, rest, depth) : Skip(rest, tag, depth);
+      tag == TagOf(number, WireTypeOf(*value.type)) ? TakeValue(value, rest, budget) : Skip(rest, tag, budget);
     }
   };
   const Type& type = *map.type;
@@ -252,47 +268,52 @@ void TakeEntry(ValueRef map, std::string_view entry, int depth) {
   uint64_t number = 0;
   void* key = type.key->kind == Kind::String ? static_cast<void*>(&text) : &number;
   find(1, {*type.key, key});
+  budget.Spend(type.key->size + type.item->size);
   find(2, Blank({*type.item, type.map->add(map.data, key)}));
 }
 
 // False, and nothing taken, if the field expects something else.
-bool TakeField(ValueRef field, uint32_t wire, std::string_view& bytes, int depth) {
+bool TakeField(ValueRef field, uint32_t wire, std::string_view& bytes, Budget& budget) {
   const Type& type = *field.type;
   if (type.kind == Kind::Map) {
     if (wire != Bytes) return false;
-    TakeEntry(field, TakeBytes(bytes), depth);
+    TakeEntry(field, TakeBytes(bytes), budget);
     return true;
   }
   const bool list = type.kind == Kind::List;
   const Type& item = list || type.kind == Kind::Optional ? *type.item : type;
   if (list && wire == Bytes && WireTypeOf(item) != Bytes) {
-    for (std::string_view pack = TakeBytes(bytes); !pack.empty();)
-      TakeValue({item, type.list->append(field.data)}, pack, depth);
+    for (std::string_view pack = TakeBytes(bytes); !pack.empty();) {
+      budget.Spend(item.size);
+      TakeValue({item, type.list->append(field.data)}, pack, budget);
+    }
     return true;
   }
   if (wire != WireTypeOf(item)) return false;
+  if (&item != &type) budget.Spend(item.size);
   if (list) {
     field = Blank({item, type.list->append(field.data)});
   } else if (type.kind == Kind::Optional) {
     void* present = type.optional->get(field.data);
     field = present ? ValueRef(item, present) : Blank({item, type.optional->make(field.data)});
   }
-  TakeValue(field, bytes, depth);
+  TakeValue(field, bytes, budget);
   return true;
 }
 
-void Merge(ValueRef record, std::string_view bytes, int depth) {
-  if (depth > DeepestMessage) throw Damaged();
+void Merge(ValueRef record, std::string_view bytes, Budget& budget) {
+  budget.Enter();
   auto* message = record.As<Message>();
   while (!bytes.empty()) {
     const std::string_view before = bytes;
     const uint64_t tag = TakeVarint(bytes), number = tag >> 3;
     if (number == 0) throw Damaged();
     const ValueRef field = FindField(record, number);
-    if (field && TakeField(field, tag & 7, bytes, depth)) continue;
-    Skip(bytes, tag, depth);
+    if (field && TakeField(field, tag & 7, bytes, budget)) continue;
+    Skip(bytes, tag, budget);
     if (message) message->unknown += before.substr(0, before.size() - bytes.size());
   }
+  --budget.depth;
 }
 
 }  // namespace
@@ -311,7 +332,8 @@ bool FromWire(ValueRef record, std::string_view bytes) { return MergeWire(Blank(
 
 bool MergeWire(ValueRef record, std::string_view bytes) {
   try {
-    Merge(record, bytes, 0);
+    Budget budget;
+    Merge(record, bytes, budget);
     return true;
   } catch (const Damaged&) {
     return false;

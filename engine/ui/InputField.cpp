@@ -13,6 +13,8 @@ REGISTER_COMPONENT(InputField);
 
 namespace {
 
+constexpr std::string_view Dot = "•";
+
 int Utf16Units(std::string_view text) {
   int units = 0;
   for (size_t at = 0; at < text.size();) units += NextCharacter(text, at) > 0xFFFF ? 2 : 1;
@@ -83,7 +85,8 @@ void InputField::OnPointerDown(const PointerEvent& event) {
   Pressable::OnPointerDown(event);
   if (!typing_ || !label) return;
   const Vec2 point = Screen::Current().ToLocal(label->Object(), event.position) - label->Area().Min();
-  at_ = std::min(label->Layout().ByteAt(point), text_.size());
+  const size_t shown = label->Layout().ByteAt(point);
+  for (at_ = 0; at_ < text_.size() && InLabel(at_) < shown;) at_ = After(at_);
   ShowCursor();
 }
 
@@ -122,8 +125,23 @@ void InputField::OnTyping(const Input& input) {
 
 // --- How it looks
 
+void InputField::SetHidden(bool now) {
+  hidden = now;
+  Show();
+  ShowCursor();
+}
+
+size_t InputField::InLabel(size_t at) const {
+  if (!hidden) return at;
+  size_t shown = 0;
+  for (size_t next = 0; next < at; next = After(next)) shown += Dot.size();
+  return shown;
+}
+
 void InputField::Show() {
-  if (label) label->SetText(text_);
+  std::string shown;
+  for (size_t size = hidden ? InLabel(text_.size()) : 0; shown.size() < size;) shown += Dot;
+  if (label) label->SetText(hidden ? shown : text_);
   if (placeholder) placeholder->SetActive(text_.empty());
 }
 
@@ -146,7 +164,7 @@ void InputField::ShowCursor() {
     line->touchable = false;
     line->color = label->color;
   }
-  const Rect place = label->Layout().Cursor(at_);
+  const Rect place = label->Layout().Cursor(InLabel(at_));
   cursor_->SetSize({2, place.height > 0 ? place.height : label->size});
   cursor_->SetPosition(place.Centre());
   cursor_->SetActive(true);

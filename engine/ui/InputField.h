@@ -16,11 +16,13 @@ class InputField : public Pressable, public TypingHandler {
   FIELD(label, Ref<Text>);               // shows the text; a Mask around it cuts off what is too long
   FIELD(placeholder, Ref<SceneObject>);  // is shown while there is no text
   FIELD(limit, int) = 0;                 // in UTF-16 units, which count most emoji twice; 0: none
+  FIELD(hidden, bool) = false;           // shows a dot for each character, as for a password
 
   std::function<bool(char32_t)> allows;  // which characters may be typed; none: all
   Signal<const std::string&> onChange;   // also when code has changed it
   Signal<const std::string&> onEnd;      // typing has ended
 
+  void SetHidden(bool now);
   const std::string& GetText() const { return text_; }
   void SetText(std::string_view text);  // as if typed: cut to the limit, without what isn't allowed
 
@@ -41,6 +43,7 @@ class InputField : public Pressable, public TypingHandler {
   void Erase(size_t from, size_t to);
   size_t Before(size_t at) const;
   size_t After(size_t at) const;
+  size_t InLabel(size_t at) const;  // where that byte of the text stands in what is shown
   void Show();
   void ShowCursor();
   Routine Blink();

@@ -12,6 +12,8 @@
 #include "game/sdk/assets/VersionManager.h"
 #include "game/sdk/core/ConfigurationController.h"
 #include "game/sdk/downloads/DownloadManager.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHome.h"
 #include "game/ui/Dialogs.h"
 
 namespace larkmoor {
@@ -37,11 +39,15 @@ FileInfos NeedsOf(SceneType scene) {
   return LevelResVisiter::CheckNeedUpdateFile(needs);
 }
 
+// The player's own room is entered again as soon as it is there.
 void MoveToRoomAtHand() {
   RoomManager& rooms = RoomManager::Instance();
-  int roomId = rooms.GetCurrentStorageRoomId();
+  const int current = rooms.GetCurrentStorageRoomId(), awaited = HomeSave().awaitedRoom;
+  const int own = awaited ? awaited : current;
+  int roomId = own;
   while (rooms.GetRoom(roomId - 1) && !LevelResVisiter::IsRoomResReady(roomId)) --roomId;
   rooms.SetEnterRoomId(roomId);
+  HomeSave().awaitedRoom = roomId == own ? 0 : own;
 }
 
 // It comes back after each answer: there is nothing else to do here.

@@ -1,7 +1,6 @@
 #include "game/app/LoadingController.h"
 
 #include "engine/app/App.h"
-#include "engine/platform/Device.h"
 #include "engine/types/Type.h"
 #include "engine/ui/Slider.h"
 #include "game/app/ContentUpdate.h"
@@ -18,6 +17,7 @@
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/analytics/ReportQueue.h"
 #include "game/sdk/assets/VersionManager.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIRoot.h"
@@ -60,7 +60,7 @@ void LoadingController::OnStart() {
 }
 
 Routine LoadingController::Load() {
-  if (Device::Network() == Reachability::None) VersionManager::Instance().StartOfflineMode();
+  if (!APIManager::Instance().HasNetwork()) VersionManager::Instance().StartOfflineMode();
   co_await AskForConsent();
   ReportQueue::Instance().Open();
   if (!SceneFsm::Instance().ClientInited) co_await FetchRemoteConfig();

@@ -1,13 +1,13 @@
 #include "game/app/NetworkSubSystem.h"
 
-#include "engine/platform/Device.h"
 #include "game/core/RoutineManager.h"
 #include "game/sdk/assets/VersionManager.h"
+#include "game/sdk/network/APIManager.h"
 
 namespace larkmoor {
 
 void NetworkSubSystem::Init() {
-  useNetwork_ = Device::Network() != Reachability::None;
+  useNetwork_ = APIManager::Instance().HasNetwork();
   if (useNetwork_) return;
   Log::Info("there is no network: the game starts offline");
   VersionManager::Instance().StartOfflineMode();

@@ -43,8 +43,8 @@ ServerLink::ServerLink(const Options& options) {
   const std::string secret = ReadApiSecret(Device::DataFolder());
   if (address.empty()) {
     try {
-      running = own_ = std::make_shared<server::GameServer>(
-          server::GameServer::Settings{.data = Device::DataFolder(), .secret = secret, .now = ClockForOtherThreads()});
+      running = own_ = std::make_shared<server::GameServer>(server::GameServer::Settings{
+          .data = Device::DataFolder(), .secret = secret, .now = ClockForOtherThreads(), .renewsDatabase = true});
     } catch (const std::exception& failure) {
       Log::Warning(std::string("the game stays offline: ") + failure.what());
       return;
@@ -55,7 +55,8 @@ ServerLink::ServerLink(const Options& options) {
   std::string& resources = ConfigurationController::Instance().ResServerURL;
   if (const std::string& host = APIManager::Instance().session.host; resources.empty() && !host.empty())
     resources = host + "/";
-  AccountManager::Instance().UseServer(own_ ? "own" : address);  // whose port is another at each start
+  // Its own has another port at each start.
+  AccountManager::Instance().UseServer(own_ ? AccountManager::OwnServer : address);
 }
 
 ServerLink::~ServerLink() = default;

@@ -51,9 +51,11 @@ std::vector<std::string> CheckConfigs() {
   InitConfigs();
   HotelConfigManager& hotel = HotelConfigManager::Instance();
   for (const HotelWorldMapConfig& map : hotel.HotelWorldMapConfigs) hotel.GetMapConfigSet(map.MapId);
+  // A file is read once rules ask for its tables, so what holds for every file comes last.
+  std::vector<TableRules> all = Registered<TableRules>();
+  std::ranges::partition(all, [](const TableRules& rules) { return rules.name != "Columns"; });
   std::vector<std::string> faults;
-  for (const TableRules& rules : Registered<TableRules>())
-    std::ranges::move(rules.faults(), std::back_inserter(faults));
+  for (const TableRules& rules : all) std::ranges::move(rules.faults(), std::back_inserter(faults));
   return faults;
 }
 

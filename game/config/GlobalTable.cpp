@@ -13,6 +13,8 @@ CHECK_TABLES(Settings) {
                             global.GuideBubbleOpen, global.GuideTempStorageCollect, global.SoftGuideUnlockLevel}) {
       Need(pair.size() == 2, "each guide of the board needs two numbers");
     }
+    Need(global.MaxUserEnergy > 0 && global.EnergyRefillTime > 0 && global.EnergyRefillAmount > 0,
+         "energy needs a maximum, and a time and an amount to refill");
     Need(!global.AdStoreRefreshTime.empty() && !global.FlashSaleRefreshTime.empty(),
          "the store needs hours to renew its offers");
     Text(global.GroupDescription);

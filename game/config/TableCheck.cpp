@@ -32,6 +32,7 @@ void TableCheck::Text(const std::string& key) {
 }
 
 void TableCheck::Picture(const std::string& name) {
+  if (!looksForFiles) return;
   const std::string path = ConfigSpritePath(name);
   const auto slash = path.find('/');
   const auto atlas = engine::Assets::Get<engine::SpriteAtlas>(path.substr(0, slash));
@@ -39,7 +40,7 @@ void TableCheck::Picture(const std::string& name) {
 }
 
 void TableCheck::File(const std::string& path) {
-  Need(engine::ContentFiles::Shared().Exists(path), "there is no " + path);
+  Need(!looksForFiles || engine::ContentFiles::Shared().Exists(path), "there is no " + path);
 }
 
 void TableCheck::Goods(int id) {

@@ -21,6 +21,9 @@ class TableCheck {
  public:
   std::vector<std::string> faults;
 
+  // A player's game may still lack the pictures and windows of later hotels, and that is no fault of a table.
+  static inline bool looksForFiles = true;
+
  protected:
   using Ids = std::vector<int>;
 

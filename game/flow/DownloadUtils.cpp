@@ -16,11 +16,21 @@ std::vector<Download> Queue(const FileInfos& files) {
     if (DownloadManager::FiterUpdateFiles({{file.key, file.md5}}).empty()) {
       VersionManager::Instance().RefreshRemoteToLocal({file.key});
     } else {
-      downloads.push_back(
-          DownloadManager::Instance().DownloadInSeconds(file.key, file.md5, VersionManager::RecordDownload));
+      downloads.push_back(DownloadManager::Instance().DownloadAside(file.key, file.md5));
     }
   }
   return downloads;
+}
+
+// All at once, or texts and windows of two versions would meet.
+bool TakeIntoUse(const std::vector<Download>& downloads) {
+  std::vector<std::string> names;
+  for (const Download& download : downloads) {
+    if (PutInPlace(*download)) return false;
+    names.push_back(download->fileName);
+  }
+  VersionManager::Instance().RefreshRemoteToLocal(names);
+  return true;
 }
 
 }  // namespace
@@ -41,7 +51,10 @@ Routine DownloadUtils::Download(DownloadingListener& listener, Needs needs) {
   const auto downloads = Queue(*files);
   const auto failed = [](const auto& one) { return one->isFinished && one->result != DownloadResult::Success; };
   while (std::ranges::none_of(downloads, failed)) {
-    if (std::ranges::all_of(downloads, &DownloadInfo::isFinished)) co_return listener.OnDownloadFinished();
+    if (std::ranges::all_of(downloads, &DownloadInfo::isFinished)) {
+      if (!TakeIntoUse(downloads)) break;
+      co_return listener.OnDownloadFinished();
+    }
     listener.OnDownloading(MeanProgress(downloads));
     co_await NextFrame{};
   }

@@ -17,8 +17,9 @@ class DownloadingListener {
   ~DownloadingListener() = default;
 };
 
-// Routines that fetch what something needs; the listener must live as long as they run. When one is stopped or fails,
-// its other files still arrive. What has no row fails.
+// Routines that fetch what something needs; the listener must live as long as they run. The files come into use
+// together, when the last one is there; what has arrived before a failure is kept for the next try. What has no row
+// fails.
 namespace DownloadUtils {
 
 using Needs = std::function<std::optional<FileInfos>()>;  // asked once the server's list is there

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "engine/assets/GameContent.h"
-#include "engine/platform/Device.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/config/RoomTables.h"
 #include "game/sdk/assets/FilePathTools.h"
 #include "game/sdk/assets/VersionManager.h"
 #include "game/sdk/core/TableManager.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/ui/Dialogs.h"
 
 namespace larkmoor::LevelResVisiter {
@@ -76,7 +76,7 @@ bool HasMapScene(int mapId) {
 }
 
 void TipDownLoadError(Callback<> retry, Callback<> giveUp) {
-  const bool offline = Device::Network() == Reachability::None || VersionManager::Instance().OfflineMode;
+  const bool offline = !APIManager::Instance().HasNetwork() || VersionManager::Instance().OfflineMode;
   CommonUtils::OpenCommonConfirmWindow({.DescString = offline ? "UI_no_internet_tips"
                                                       : retry ? "UI_download_resources_error"
                                                               : "UI_download_failed",

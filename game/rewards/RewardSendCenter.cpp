@@ -85,6 +85,8 @@ void RewardSendCenter::Resigter(std::unique_ptr<StorageRewardSendCenter> reward)
 
 void RewardSendCenter::Logout(const std::string& eventId) { HotelSave().rewardSendCenter.Remove(eventId); }
 
+bool RewardSendCenter::Owes(const std::string& eventId) const { return HotelSave().rewardSendCenter.Has(eventId); }
+
 bool RewardSendCenter::PickDue() {
   for (const auto [eventId, reward] : HotelSave().rewardSendCenter) {
     if (APIManager::Instance().GetServerTime() < CommonUtils::Parse<int64_t>(std::string(reward.sendTime))) continue;

@@ -16,6 +16,7 @@ class RewardSendCenter : public Manager<RewardSendCenter> {
  public:
   void Resigter(std::unique_ptr<StorageRewardSendCenter> reward);  // in place of an earlier one of its event
   void Logout(const std::string& eventId);
+  bool Owes(const std::string& eventId) const;
 
   bool PickDue();                                                  // the oldest that is due, if there is one
   const StorageRewardSendCenter* GetRewardSendCenterData() const;  // that one, for the popup

@@ -10,17 +10,23 @@
 #include "game/flow/SceneFsm.h"
 #include "game/flow/UnlockManager.h"
 #include "game/flow/guides/WorldGuideManager.h"
+#include "game/home/decorating/UIDecorationMainController.h"
+#include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/DataVisiter.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
+#include "game/home/rooms/RoomVisit.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/sdk/assets/VersionManager.h"
+#include "game/showroom/UIMainHome.h"
+#include "game/ui/TipBoxController.h"
 #include "game/wallet/HotelItemModel.h"
 
 namespace larkmoor::Exhibition {
 namespace {
 
 constexpr double SecondsBetweenTries = 60;
+constexpr float SecondsOfCover = 1;
 
 bool IsGateOpen() { return UnlockManager::IsOpen(UnlockManager::MergeUnlockType::Exhibition); }
 
@@ -36,6 +42,7 @@ const ExhibitionBase* Model::GetBase() {
 }
 
 int Model::RoomId() const { return GetBase() ? GetBase()->RoomId : -1; }
+int Model::DecoCoinId() const { return GetBase() ? GetBase()->DecoCoinId : -1; }
 
 Model::ExhibitionStatus Model::GetSystemStatus() const {
   if (!GetBase()) return ExhibitionStatus::None;
@@ -72,6 +79,36 @@ bool Model::HaveRedPoint() const {
   return room && room->HaveRedPoint();
 }
 
+bool Model::EnterExhibition(Callback<> then) {
+  if (IsInExhibitionRoom()) return then(), true;
+  const EventRoom room{
+      .id = RoomId(),
+      .hud = UIMainHome::Path,
+      .currency = DecoCoinId(),
+      .paidAs = {BiEventLarkmoor::ItemChangeReason::RoomDecorationCoinUse, {{"data1", std::to_string(RoomId())}}},
+      .adjust = UIMainHome::Adjust,
+      .coverStays = SecondsOfCover};
+  return RoomVisit::Instance().Enter(room, std::move(then));
+}
+
+bool Model::OpenRoomNodeByItemId(int itemId) {
+  const TableRoom_Item* piece = GetTableRoomItemCfgByItemID(itemId);
+  RoomNode* place = piece ? RoomManager::Instance().GetNode(DataVisiter::NodeIdOf(piece->itemId)) : nullptr;
+  return place && EnterExhibition([place, piece] {
+           if (const auto screen = UIDecorationMainController::I())
+             screen->ToDecorationSelectProcedure(*place, piece->itemId);
+         });
+}
+
+void Model::OnClickEntry() {
+  constexpr auto Enter = HotelWorldGuideStepEnum::WorldGuide_Exhibition_enter;
+  if (GetSystemStatus() == ExhibitionStatus::Active) {
+    EnterExhibition([] { HotelWorldGuideManager::Instance().CheckGuide(Enter); });
+  } else if (const auto hud = UIMainGroupController::Instance()) {
+    TipBoxController::ShowTip("UI_common_downloading", hud->GetButton(HudButton), 0, 90);
+  }
+}
+
 bool Model::CheckGuide() {
   constexpr auto Unlock = HotelWorldGuideStepEnum::WorldGuide_Exhibition_unlock;
   HotelWorldGuideManager& guides = HotelWorldGuideManager::Instance();
@@ -93,10 +130,6 @@ bool Model::IsExhibitionItemGet(int itemId) {
 const TableRoom_Item* Model::GetTableRoomItemCfgByItemID(int itemId) {
   const HotelItemConfig* prize = HotelItemModel::Instance().GetItemConfigByID(itemId);
   return prize ? DataVisiter::Instance().GetItemConfig(prize->Name) : nullptr;
-}
-
-const TableRoom_Node* Model::GetTableRoomNodeCfgByItemID(const std::string& choice) {
-  return DataVisiter::Instance().GetNodeConfigById(DataVisiter::NodeIdOf(choice));
 }
 
 int Model::GetRewardExhibitionItemIndex(const std::vector<int>& ids, const std::vector<int>& counts) {

@@ -8,7 +8,6 @@ namespace larkmoor {
 
 struct ExhibitionBase;
 struct TableRoom_Item;
-struct TableRoom_Node;
 
 namespace Exhibition {
 
@@ -19,23 +18,28 @@ namespace Exhibition {
 class Model : public Manager<Model> {
  public:
   enum class ExhibitionStatus { None, Locked, NeedDownload, Downloading, Active };
+  static constexpr char HudButton[] = "UIExhibitionButton";
 
-  void Init();  // after the rooms, on each way home
+  void Init();                             // after the rooms, on each way home
   static const ExhibitionBase* GetBase();  // none: there is no showroom
   int RoomId() const;                      // -1 without one
+  int DecoCoinId() const;                  // the ticket
   ExhibitionStatus GetSystemStatus() const;
   bool IsResReady() const;
-  float DownloadProgress() const { return progress_; }
   std::string DownloadProgressText() const;  // "50%"
   bool IsInExhibitionRoom() const;
   bool HaveRedPoint() const;  // something was won and not yet looked at
-  bool CheckGuide();          // shows the player the way in, once; whether it does so now
+
+  // --- Going there, from anywhere in the game. False if it can't be entered now.
+  bool EnterExhibition(Callback<> then = {});
+  bool OpenRoomNodeByItemId(int itemId);  // and to the choices of the place for this prize
+  void OnClickEntry();                    // the HUD's button: enters, or says why not
+  bool CheckGuide();                      // shows the player the way in, once; whether it does so now
 
   // --- Prizes
   static bool IsExhibitionItemType(int itemId);
   static bool IsExhibitionItemGet(int itemId);  // it is the player's
   static const TableRoom_Item* GetTableRoomItemCfgByItemID(int itemId);
-  static const TableRoom_Node* GetTableRoomNodeCfgByItemID(const std::string& choice);  // "999905_4"
   // Which of several prizes to give and to show: the first that the player lacks; -1 if there is none.
   static int GetRewardExhibitionItemIndex(const std::vector<int>& ids, const std::vector<int>& counts);
 

@@ -1,4 +1,5 @@
 // The showroom and the postcards on the home screen.
+#include "engine/ui/Text.h"
 #include "game/flow/HudEntry.h"
 #include "game/flow/LoadingStep.h"
 #include "game/flow/WorldCheckModel.h"
@@ -7,22 +8,39 @@
 #include "game/showroom/PostCardModel.h"
 
 namespace larkmoor {
+namespace {
+
+using Status = Exhibition::Model::ExhibitionStatus;
+
+Exhibition::Model& Showroom() { return Exhibition::Model::Instance(); }
+
+}  // namespace
 
 REGISTER(HomeCheck, "WorldCheckModel.CheckExhibition",
-         [] { return WorldCheckModel::ShownIf(Exhibition::Model::Instance().CheckGuide()); });
+         [] { return WorldCheckModel::ShownIf(Showroom().CheckGuide()); });
 REGISTER(HomeCheck, "WorldCheckModel.PostCardUnlockCheck",
          [] { return WorldCheckModel::ShownIf(PostCardModel::Instance().PostCardUnlockCheck()); });
 
-FILL_HOOK(RewardHooks::OwnsShowroomItem,
-          [](int itemId) { return Exhibition::Model::Instance().IsExhibitionItemGet(itemId); });
+FILL_HOOK(RewardHooks::OwnsShowroomItem, Exhibition::Model::IsExhibitionItemGet);
 
+REGISTER(
+    HudEntry, .name = Exhibition::Model::HudButton, .side = HudSide::Bottom, .order = 35, .icon = "icons/trophy",
+    .label = "UI_hud_showroom", .homeOnly = true, .shown = [] { return Showroom().GetSystemStatus() > Status::Locked; },
+    .badge = [] { return int(Showroom().HaveRedPoint()); }, .tap = [] { Showroom().OnClickEntry(); },
+    .look = "VexloUI/MainUI/Hud/Showroom",
+    .refresh =
+        [](engine::SceneObject& button) {
+          const bool there = Showroom().GetSystemStatus() == Status::Active;
+          const auto caption = button.Find<engine::Text>("Root/Label");
+          there ? caption->SetTerm("UI_hud_showroom") : caption->SetText(Showroom().DownloadProgressText());
+        });
 REGISTER(
     HudEntry, .name = "BtnPostcards", .side = HudSide::Menu, .order = 20, .icon = "icons/picture",
     .label = "UI_hud_postcards", .homeOnly = true, .shown = [] { return PostCardModel::Instance().IsUnlock(); },
     .window = "VexloUI/Postcards/UIPostcards");
 
 REGISTER(
-    LoadingStep, "the showroom", [] { Exhibition::Model::Instance().Init(); }, LoadingStep::EveryPass);
+    LoadingStep, "the showroom", [] { Showroom().Init(); }, LoadingStep::EveryPass);
 REGISTER(LoadingStep, "postcards", [] { PostCardModel::Instance().Init(); });
 
 }  // namespace larkmoor

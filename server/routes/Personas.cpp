@@ -1,5 +1,6 @@
 #include "game/sdk/protocol/Personas.h"
 
+#include "server/DeviceIds.h"
 #include "server/Players.h"
 
 namespace larkmoor::server {
@@ -28,7 +29,9 @@ ROUTE(GetPersonas);
 
 Outcome UpdatePersonas(Call& call, const CUpdatePersonas& request, SUpdatePersonas& reply) {
   if (!request.Personas) return {ErrorCode::ParameterError, "there is no record"};
-  call.db.Run("REPLACE INTO personas VALUES (?, CAST(? AS BLOB))", call.player, ToWire(*request.Personas));
+  Personas told = *request.Personas;
+  DeviceIds::HideIn(told);
+  call.db.Run("REPLACE INTO personas VALUES (?, CAST(? AS BLOB))", call.player, ToWire(told));
   reply.Personas = PersonasOf(call);
   return {};
 }

@@ -2,7 +2,9 @@
 // and the player decides.
 #include "game/sdk/protocol/Profile.h"
 
+#include "engine/net/Gzip.h"
 #include "engine/types/Json.h"
+#include "game/sdk/protocol/Proofs.h"
 #include "server/Route.h"
 
 namespace larkmoor::server {
@@ -12,21 +14,39 @@ namespace {
 SERVER_TABLE(R"(CREATE TABLE IF NOT EXISTS profiles (
   player INTEGER PRIMARY KEY, version INTEGER NOT NULL, forced INTEGER NOT NULL, json TEXT NOT NULL))");
 
+constexpr size_t LongestSave = 7 << 20;  // what a body has room for
+
 const Outcome Missing{ErrorCode::ProfileNotExistsError, "there is no profile"};
 const Outcome Conflict{ErrorCode::ProfileVersionConflictionError, "the profile has another version"};
-const Outcome NoSave{ErrorCode::ParameterError, "that is no save game"};
+const Outcome NoSave{ErrorCode::ParameterError, "that is no save game, or far too long a one"};
+
+// Saves lie there packed, so that nobody fills the disk with a few bytes. Those of an operator, or an older server, may
+// be plain.
+std::string Unpacked(const std::string& json) {
+  return json.starts_with("\x1f\x8b") ? Gzip::Unpack(json).value() : json;
+}
 
 std::optional<Profile> Stored(Call& call) {
   const auto row = call.db.First("SELECT json, version, forced FROM profiles WHERE player = ?", call.player);
   if (!row) return {};
-  return Profile{.Json = row->Text(0), .Version = uint64_t(row->Number(1)), .Force = row->Number(2) != 0};
+  return Profile{.Json = Unpacked(row->Text(0)), .Version = uint64_t(row->Number(1)), .Force = row->Number(2) != 0};
 }
 
-void Store(Call& call, const Profile& profile) {
-  call.db.Run("REPLACE INTO profiles VALUES (?, ?, 0, ?)", call.player, int64_t(profile.Version), profile.Json);
+// None if there is no profile.
+std::optional<uint64_t> StoredVersion(Call& call) {
+  const auto row = call.db.First("SELECT version FROM profiles WHERE player = ?", call.player);
+  return row ? std::optional(uint64_t(row->Number(0))) : std::nullopt;
 }
 
-bool IsSave(const std::optional<Profile>& profile) { return profile && Json::Parse(profile->Json).IsObject(); }
+// None if it is no save. That takes a while.
+std::optional<std::string> Packed(const std::optional<Profile>& profile) {
+  const bool sound = profile && profile->Json.size() <= LongestSave && Json::Parse(profile->Json).IsObject();
+  return sound ? std::optional(Gzip::Pack(WithoutDeviceId(profile->Json))) : std::nullopt;  // older games send the id
+}
+
+void Store(Call& call, uint64_t version, const std::string& packed) {
+  call.db.Run("REPLACE INTO profiles VALUES (?, ?, 0, CAST(? AS BLOB))", call.player, int64_t(version), packed);
+}
 
 Outcome GetProfile(Call& call, const CGetProfile& request, SGetProfile& reply) {
   if (!(reply.Profile = Stored(call))) return Missing;
@@ -35,23 +55,26 @@ Outcome GetProfile(Call& call, const CGetProfile& request, SGetProfile& reply) {
 ROUTE(GetProfile);
 
 Outcome CreateProfile(Call& call, const CCreateProfile& request, SCreateProfile&) {
-  if (!IsSave(request.Profile)) return NoSave;
-  if (Stored(call)) return {ErrorCode::ProfileExistsError, "there is a profile already"};
-  Store(call, *request.Profile);
+  const auto packed = Packed(request.Profile);
+  if (!packed) return NoSave;
+  if (StoredVersion(call)) return {ErrorCode::ProfileExistsError, "there is a profile already"};
+  Store(call, request.Profile->Version, *packed);
   return {};
 }
 ROUTE(CreateProfile);
 
 Outcome UpdateProfile(Call& call, const CUpdateProfile& request, SUpdateProfile& reply) {
-  if (!IsSave(request.Profile)) return NoSave;
-  auto stored = Stored(call);
+  const auto packed = Packed(request.Profile);
+  if (!packed) return NoSave;
+  const auto stored = StoredVersion(call);
   if (!stored) return Missing;
-  if (stored->Version != request.OldVersion) {
-    reply.Profile = std::move(stored);
+  if (*stored != request.OldVersion) {
+    reply.Profile = Stored(call);
     return Conflict;
   }
-  if (request.Profile->Version < stored->Version) return {ErrorCode::ParameterError, "versions don't go back"};
-  Store(call, *request.Profile);
+  // Or another device, which knows the version but not this copy, would write over it unasked.
+  if (request.Profile->Version <= *stored) return {ErrorCode::ParameterError, "versions only rise"};
+  Store(call, request.Profile->Version, *packed);
   reply.Profile = Profile{.Version = request.Profile->Version};  // the game has the rest
   return {};
 }

@@ -1,5 +1,6 @@
 #include "game/config/remote/PiggyBankConfigManager.h"
 
+#include "game/config/HotelConfigManager.h"
 #include "game/config/TableCheck.h"
 
 namespace larkmoor {
@@ -23,6 +24,7 @@ CHECK_TABLES(PiggyBanks) {
   });
   Each(tables.ActivityConfigList, [&](const auto& bank) {
     Need(bank.RewardBegin <= bank.RewardDown && bank.RewardDown <= bank.RewardUp, "its three amounts must rise");
+    Id(HotelConfigManager::Instance().HotelShopConfigs, bank.ShopItemId);
   });
 }
 

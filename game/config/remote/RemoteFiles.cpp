@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <optional>
 
+#include "engine/assets/GameContent.h"
 #include "engine/core/Log.h"
 #include "game/config/ConfigCheck.h"
+#include "game/config/TableCheck.h"
 
 namespace larkmoor {
 namespace {
@@ -13,15 +15,26 @@ bool IsTables(const std::string& key) {
   return key == "game" || key == "world" || (key.starts_with("map") && key.ends_with("configs"));
 }
 
-// Finds what remote tables add to the faults of the shipped ones.
+// A row that is added moves the ones behind it, with all their faults.
+std::string WithoutRowNumber(std::string fault) {
+  constexpr std::string_view Row = ", row ";
+  const size_t at = fault.find(Row);
+  if (at != fault.npos) fault.erase(at, fault.find(' ', at + Row.size()) - at);
+  return fault;
+}
+
+// Finds what remote tables add to the faults that there are without them.
 class Trial {
  public:
-  explicit Trial(void (*readAnew)()) : readAnew_(readAnew) {}
+  Trial(void (*readAnew)(), RemoteFiles::Texts without) : readAnew_(readAnew), without_(std::move(without)) {
+    TableCheck::looksForFiles = !engine::ContentIsPacked();
+  }
+  ~Trial() { TableCheck::looksForFiles = true; }
 
   std::string FaultOf(const RemoteFiles::Texts& files) {
     for (const std::string& fault : FaultsWith(files)) {
-      if (!shipped_) shipped_ = FaultsWith({});
-      if (std::ranges::count(*shipped_, fault) == 0) return fault;
+      if (!known_) known_ = FaultsWith(without_);
+      if (std::ranges::count(*known_, WithoutRowNumber(fault), WithoutRowNumber) == 0) return fault;
     }
     return {};
   }
@@ -36,7 +49,8 @@ class Trial {
   }
 
   void (*readAnew_)();
-  std::optional<std::vector<std::string>> shipped_;
+  const RemoteFiles::Texts without_;
+  std::optional<std::vector<std::string>> known_;
 };
 
 }  // namespace
@@ -59,7 +73,7 @@ void RemoteFiles::Adopt(const Texts& offered, void (*readAnew)()) {
   }
 
   // First all at once, for they may need each other.
-  Trial trial(readAnew);
+  Trial trial(readAnew, sound);
   Texts all = sound;
   all.insert(tables.begin(), tables.end());
   if (tables.empty() || trial.FaultOf(all).empty()) {

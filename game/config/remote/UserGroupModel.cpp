@@ -4,6 +4,7 @@
 
 #include "game/config/HotelConfigManager.h"
 #include "game/config/TableCheck.h"
+#include "game/config/remote/ControlCenterTables.h"
 #include "game/config/remote/RemoteText.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/OnlineEvents.h"
@@ -195,14 +196,19 @@ void UserGroupModel::Apply(const Json& settings) {
     RavadIvodConfigManager::Instance().MainBtnConfigList.Replace(std::move(*buttons));
     EventDispatcher::DispatchEvent(Events::GetRemoteMainBtnConfig);
   }
-  for (const char* key : {CONTROL_CENTER_KEY, "ad/config", "ad/interstitial", "ad/hotelConfig"}) {
+  for (const char* key : {"ad/config", "ad/interstitial", "ad/hotelConfig"}) {
     if (settings.Has(key)) Utils::SaveToLocal(key, RemoteText::Of(settings[key]));
   }
+  // An empty text takes them back. After tables that are no good, the last good ones serve on.
+  const auto keep = [&](const char* key, ConfigModule& module) {
+    if (!settings.Has(key)) return;
+    const std::string tables = RemoteText::Of(settings[key]);
+    if (tables.empty() || module.Use(tables)) Utils::SaveToLocal(key, tables);
+    module.Use(Utils::ReadFromLocal(key));
+  };
+  keep(TablesKey, Tables());
+  keep(CONTROL_CENTER_KEY, ControlCenterConfigManager::Instance());
   if (settings.Has(CONTROL_CENTER_KEY)) EventDispatcher::DispatchEvent(Events::OnControlCenterUpdate);
-  if (settings.Has(TablesKey)) {
-    const std::string tables = RemoteText::Of(settings[TablesKey]);  // empty takes them back
-    if (tables.empty() || Tables().Use(tables)) Utils::SaveToLocal(TablesKey, tables);
-  }
   if (auto weights = Setting<AdConfig::Weights>(settings, AdConfig::Keys[AdConfig::Rewarded]))
     AdConfig::Instance().UpdateAdConfig(std::move(*weights));
   if (auto weights = Setting<AdConfig::Weights>(settings, AdConfig::Keys[AdConfig::Interstitial]))

@@ -19,10 +19,12 @@
 #include "game/debug/players/SensibleMoves.h"
 #include "game/events/daily/OnlineRewardsModel.h"
 #include "game/flow/SceneFsm.h"
+#include "game/home/decorating/ChoicePanel.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/view/MergeBoard.h"
 #include "game/sdk/network/APIManager.h"
+#include "game/showroom/UIMainHome.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
 #include "game/wallet/HotelEnergyModel.h"
@@ -52,12 +54,23 @@ struct Habit {
   std::vector<std::string_view> parts;
   Routine (*play)() = nullptr;
 };
+
+Routine GiveAName() {
+  const std::string window = UIManager::Instance().FocusPath();
+  co_await Hand::Touch(Hand::PartOf(window, "Root/InputField"));
+  GameInput().Type("Robin");
+  co_await Frames{2};
+  co_await Hand::Touch(Hand::PartOf(window, "Root/ContinueButton"));
+}
+
 const Habit Habits[] = {
     {"PrivacyPolicy/PrivacyPolicy", {"Root/Answers/AgreeButton"}},
     {"VexloUI/Common/Notice", {"Root/MiddleGroup/ButtonGroup/YesButton"}},
     {"Merge/MergeTask", {}, BoardPlayer::FillAnOrder},
     {"Merge/MergeLevelTips", {"Root/Button"}},
     {OnlineRewardsModel::Window, {}, RoomPlayer::OpenTheParcel},
+    {Exhibition::UIMainHome::Path, {}, RoomPlayer::InTheShowroom},
+    {ShowroomPanel, {}, RoomPlayer::InTheShowroom},
     {"Merge/MergeWarning", {"Root/Button"}},
     {"Home/UIDecorationNodeUnlock", {"Root/Unlock"}},
     {"Home/ADSRewardUI", {"Prompt/RewardButton/Button"}},
@@ -72,6 +85,11 @@ const Habit Habits[] = {
     {UINameConst::LevelResult, {"Root/ButtonGroup/ContinueButton"}},
     {UINameConst::LevelFail, {"Root/ButtonGroup/UpgradeButton"}},
     {"VexloUI/GameUI/RavadIvodUI", {}},
+    {"RankList/MergeRankingListDownLoad", {"Root/PlayButton"}},
+    {"RankList/MergeRankingListWaiting", {}, GiveAName},
+    {"EventMarchCooking2022/MergeClaimEnterName", {}, GiveAName},
+    {"EventLevelRace/EventRaceLogin", {"Root/PlayButton"}},
+    {"EventMarchCooking2022/UIMain", {}, RoomPlayer::CookADish},
     {"MergePlumbing/MergePlumbingRv", {"Root/Button"}},
 };
 

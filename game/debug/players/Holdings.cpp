@@ -11,6 +11,7 @@
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMap.h"
+#include "game/sdk/storage/StorageMarchCooking2022.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 
@@ -27,6 +28,10 @@ const std::map<std::string_view, std::vector<std::string_view>> Trades = {
     {"diamonds",
      {"thing", "furniture", "upgrades", "charges", "item", "coins", "energy", "outfits", "restock", "level"}},
     {"item", {"item", "level"}},
+    // Each cook-off begins with an empty fridge.
+    {"bags", {"food", "cookoff"}},
+    {"food", {"points", "cookoff"}},
+    {"points", {"cookoff"}},
     {"eggs", {"showpieces"}},
     {"thing", {"thing", "orders", "coins", "energy", "diamonds", "experience", "charges", "time", "filling"}},
 };
@@ -81,6 +86,13 @@ void AddRoom(const StorageRoom& room, Holdings& all) {
   }
 }
 
+void AddKitchen(const StorageMarchCooking2022& kitchen, Holdings& all) {
+  all["cookoff"] = int64_t(kitchen.activityStartTime);
+  all["bags"] = kitchen.foodBag;
+  all["points"] = kitchen.rankData.playerScore;
+  for (const auto [id, count] : kitchen.foodList) all[Format("food {0}", id)] = count;
+}
+
 Holdings Difference(const Holdings& before, Holdings after) {
   for (const auto& [name, count] : before) after[name] -= count;
   std::erase_if(after, [](const auto& change) { return change.second == 0; });
@@ -106,6 +118,7 @@ Holdings HoldingsInSave() {
   AddEvents(save.hotelActivityData, all);
   for (const auto [id, group] : save.taskGroups) all["orders"] += int(group.completedTasks.Count());
   for (const auto [id, room] : HomeSave().rooms) AddRoom(room, all);
+  for (const auto [run, kitchen] : save.hotelActivityData.activityMarchCooking2022) AddKitchen(kitchen, all);
   for (const StorageFashionItem& outfit : save.fashionData.fashions) all["outfits"] += outfit.timestamp != 0;
   for (const StorageMap& map : save.maps) {
     for (const auto& upgrade : map.upgrades) all["upgrades"] += 2 * upgrade.level + (upgrade.lasttime != 0);  // begun

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "engine/ui/Button.h"
 #include "game/core/Format.h"
 #include "game/debug/players/Hand.h"
 #include "game/events/daily/OnlineRewardsModel.h"
@@ -19,8 +20,12 @@
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/hotel/upgrades/UpgradeAttributes.h"
 #include "game/merge/orders/TaskManager.h"
+#include "game/showroom/ExhibitionModel.h"
+#include "game/showroom/UIExhibition.h"
+#include "game/showroom/UIMainHome.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
+#include "game/wallet/UserData.h"
 
 namespace larkmoor::RoomPlayer {
 namespace {
@@ -67,6 +72,10 @@ std::optional<int> NextUpgrade() {
   return lowest ? std::optional(lowest->Id()) : std::nullopt;
 }
 
+bool CanHave(const RoomItem& piece) {
+  return piece.IsPurchased() || (piece.Status() == ItemStatus::UnBuy && UserData::Instance().CanAfford(piece.Price()));
+}
+
 bool HasParcel() { return OnlineRewardsModel::Instance().HaveRewards(); }
 
 Ref<SceneObject> HudButton(const char* name) { return UIMainGroupController::Instance()->GetButton(name); }
@@ -77,12 +86,21 @@ Ref<SceneObject> FullBar() {
   return mark && mark->Active() ? &*mark->Parent() : nullptr;
 }
 
+// Merges have filled bags for the cook-off.
+Ref<SceneObject> BagsToOpen() {
+  const auto kitchen = HudButton("MarchCooking2022");
+  return kitchen && kitchen->Need("Root/Badge")->ActiveSelf() ? kitchen : nullptr;
+}
+
 Ref<SceneObject> TargetAtHome(bool forStars) {
   const auto screen = UIDecorationMainController::I();
   if (!screen) return {};
   if (screen->Status() == DecoStatus::Decorating) return screen->SelectPanel()->ConfirmSelectBtn();
   if (HasParcel() && Hand::Reaches(HudButton("FreeExpress"))) return HudButton("FreeExpress");
+  const auto showroom = HudButton(Exhibition::Model::HudButton);
+  if (Exhibition::Model::Instance().HaveRedPoint() && Hand::Reaches(showroom)) return showroom;
   if (Hand::Reaches(FullBar())) return FullBar();
+  if (Hand::Reaches(BagsToOpen())) return BagsToOpen();
   if (CanClean()) return screen->CleanBtn()->Find("PlaceBg");
   if (Shown().IsComplete()) return HudButton("BtnWorldMap");
   const RoomNode* place = FindPlace(IsReady);
@@ -123,9 +141,42 @@ Routine BuyAnUpgrade() {
   if (selects) co_await Hand::Touch(part("Root/Content/Idle/UpgradeButton"));
 }
 
+Routine CookADish() {
+  const auto part = [](std::string_view path) { return Hand::PartOf("EventMarchCooking2022/UIMain", path); };
+  const auto cook = part("Root/MidGroup/CookButton");
+  if (cook && cook->Get<Button>()->interactable) return Hand::Touch(cook);
+  for (const char* list : {"Root/Book/Recipes", "Root/Book/Tabs"}) {
+    for (const auto& entry : part(list)->Children()) {
+      if (entry->Need("Ready")->ActiveSelf() && !entry->Need("On")->ActiveSelf()) return Hand::Touch(entry);
+    }
+  }
+  return Hand::Touch(part("Root/CloseButton"));
+}
+
 Routine OpenTheParcel() {
   if (!HasParcel()) return Hand::PressEscape();
   return Hand::Touch(Hand::PartOf(OnlineRewardsModel::Window, "Root/ContentGroup/Button"));
+}
+
+// A piece for each empty place, and what was won; then home.
+Routine InTheShowroom() {
+  const auto screen = UIDecorationMainController::I();
+  const auto choices = Exhibition::UIExhibition::I();
+  auto& places = Shown().Nodes();
+  if (screen->Status() == DecoStatus::Decorating) {
+    const auto trial =
+        std::ranges::find_if(places, [](auto& place) { return place.CurrentItem() != place.SelectedItem(); });
+    if (trial == places.end()) return Hand::PressEscape();
+    if (CanHave(*trial->CurrentItem())) return Hand::Touch(choices->ConfirmBtn());
+    const auto piece = std::ranges::find_if(trial->Items(), CanHave);
+    return Hand::Touch(choices->GetExhibitionItemObject(size_t(piece - trial->Items().begin())));
+  }
+  for (RoomNode& place : places) {
+    const auto bubble = screen->GetBubble(place.Id());
+    if (bubble && (!place.SelectedItem() || place.HaveRedPointItem()))
+      return Hand::Touch(bubble->Find("PlaceBg_Rectangle"));
+  }
+  return Hand::Touch(Exhibition::UIMainHome::I()->GetBackBtnTransfrom());
 }
 
 }  // namespace larkmoor::RoomPlayer

@@ -15,5 +15,9 @@ engine::Routine OnTheMap();
 // In their windows, which they leave when there is no more to be had.
 engine::Routine BuyAnUpgrade();
 engine::Routine OpenTheParcel();
+engine::Routine InTheShowroom();
+
+// In the kitchen of the cook-off: cooks whatever is ready, and then leaves.
+engine::Routine CookADish();
 
 }  // namespace larkmoor::RoomPlayer

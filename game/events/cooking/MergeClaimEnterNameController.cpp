@@ -1,15 +1,13 @@
+#include "game/events/cooking/MarchCooking2022Model.h"
 #include "game/events/rivals/EnterNameWindow.h"
 #include "game/ui/UIManager.h"
 
-namespace larkmoor {
+namespace larkmoor::MarchCooking2022 {
 
 // Before the player's first visit to the cooks' kitchen.
 class MergeClaimEnterNameController : public EnterNameWindow {
-  void OnNamed() override {
-    constexpr char Cooking[] = "EventMarchCooking2022/UIMain";
-    if (WindowClass::Find(Cooking)) UIManager::Instance().OpenWindow(Cooking, UIWindowType::Normal);
-  }
+  void OnNamed() override { UIManager::Instance().OpenWindow(Kitchen); }
 };
-REGISTER_WINDOW(MergeClaimEnterNameController, "EventMarchCooking2022/MergeClaimEnterName");
+REGISTER_WINDOW(MergeClaimEnterNameController, NameWindow);
 
-}  // namespace larkmoor
+}  // namespace larkmoor::MarchCooking2022

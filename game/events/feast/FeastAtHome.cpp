@@ -12,6 +12,7 @@
 #include "game/flow/SceneFsm.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/merge/view/MergeBadge.h"
+#include "game/rewards/PrizeSource.h"
 #include "game/rewards/flights/EffectManager.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
@@ -23,11 +24,13 @@ namespace {
 
 SynthesisTaskModel& Feast() { return SynthesisTaskModel::Instance(); }
 
+void OpenTable() { UIManager::Instance().OpenWindow(FeastWindows::Main); }
+
 // Its bar beside the play button. What was merged on the board flies in here, and a full bar waits for a tap.
 class FeastBar : public Component {
  public:
   void OnWake() override {
-    Object().Find<Button>("BG")->onClick.Set([] { UIManager::Instance().OpenWindow(FeastWindows::Main); });
+    Object().Find<Button>("BG")->onClick.Set(OpenTable);
     Object().Find<Button>("TipsBtn")->onClick.Set(this, &FeastBar::OnClickTips);
     EventDispatcher::Instance().AddEventListener(Events::MergeChangeReward, this, [this] { Serve({}); });
   }
@@ -95,5 +98,7 @@ REGISTER(AfterMergeStep, 3, [] { return bar && bar->Serve([] { EventDispatcher::
 REGISTER(
     MergeBadge, .order = 1, .icon = "feast/icon", .count = [] { return Feast().MergesCount(); });
 FILL_HOOK(ShowHudProgress, ShowBar);
+REGISTER(
+    PrizeSource, .gives = [](int item) { return Feast().GivesPrize(item); }, .open = OpenTable);
 
 }  // namespace larkmoor

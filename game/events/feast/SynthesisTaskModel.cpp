@@ -180,6 +180,14 @@ bool SynthesisTaskModel::AddMergeDoubleItem(int count, const ItemChangeReasonArg
   return true;
 }
 
+bool SynthesisTaskModel::GivesPrize(int showroomItem) const {
+  return IsActivityOpened() && std::ranges::any_of(Courses(), [&](const Course& course) {
+           const Progress* progress = GetSubActivityDataByID(course.ID);
+           return !(progress && progress->getReward) &&
+                  std::ranges::count(course.ExhibitionRewardIds, showroomItem) > 0;
+         });
+}
+
 bool SynthesisTaskModel::TakeDailyPop() {
   if (!IsActivityOpened() || Activity::Now() - Run()->lastPopTime <= Activity::Day) return false;
   Run()->lastPopTime = Activity::Now();

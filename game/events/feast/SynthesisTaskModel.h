@@ -36,7 +36,8 @@ class SynthesisTaskModel : public Activity::ModelBase<SynthesisTaskModel> {
   int64_t DoubleTimeLeft() const;                                          // milliseconds
   bool AddMergeDoubleItem(int count, const ItemChangeReasonArgs& reason);  // false if the feast isn't on
 
-  bool TakeDailyPop();  // whether its window is due to open by itself; true once in 24 hours
+  bool GivesPrize(int showroomItem) const;  // with this course or a later one
+  bool TakeDailyPop();                      // whether its window is due to open by itself; true once in 24 hours
 
  private:
   StorageActivitySynthesisTask* Run() const;

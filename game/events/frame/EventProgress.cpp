@@ -30,7 +30,7 @@ Ref<EventProgress> EventProgress::Create(SceneObject& slot, const View& view) {
       .Then(progress.Get(), [progress, view, total] {
         progress->Show(view.done, total, view.done >= total);
         PunchScale(&progress->Object(), 0.15f, 0.4f);
-        AudioManager::Instance().PlaySound(view.done >= total ? "sfx_reward" : "sfx_pop");
+        AudioManager::Instance().PlaySound(view.done >= total ? "sfx_mysterybox_turn" : "sfx_pop");
       });
   return progress;
 }

@@ -13,7 +13,7 @@ struct BoardCheck : TableCheck {
       if (prize.RewardType == RankReward::ForPlace) Range("RewardRange", prize.RewardRange);
       Need(!prize.RewardRange.empty(), "RewardRange is empty");
       Rewards(prize.RewardIds, prize.RewardCounts);
-      Alike("showroom prizes and amounts", prize.ExhibitionRewardIds, prize.ExhibitionRewardCounts);
+      Rewards(prize.ExhibitionRewardIds, prize.ExhibitionRewardCounts);
     });
     Each(tables.AIDataList, [&](const AIData& kind) {
       Id(tables.AIGlobalList, kind.GlobalId);

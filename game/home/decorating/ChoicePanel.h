@@ -7,8 +7,10 @@ namespace larkmoor {
 
 class RoomNode;
 
-// Where the player picks a place's furniture: UIItemGroup, or in the showroom its window "Exhibition/UIExhibition". It
-// ends by UIDecorationMainController's Take or CancelSelection.
+inline constexpr char ShowroomPanel[] = "Exhibition/UIExhibition";
+
+// Where the player picks a place's furniture: UIItemGroup, or in the showroom a window of its own. It ends by
+// UIDecorationMainController's Take or CancelSelection.
 class ChoicePanel {
  public:
   // With this choice on trial; without one the place's own, or its first. `onBuy`: the place was paid for just now.

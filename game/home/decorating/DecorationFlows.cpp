@@ -29,7 +29,7 @@ namespace {
 using Decorating::Answer;
 
 constexpr char LackOfStar[] = "VexloUI/LackOfStar/LackOfStar", NodeUnlock[] = "Home/UIDecorationNodeUnlock";
-constexpr char ShowroomPanel[] = "Exhibition/UIExhibition", ProgressAndGifts[] = "Home/UIDecorateGift";
+constexpr char ProgressAndGifts[] = "Home/UIDecorateGift";
 
 constexpr double ItemAniTime = 1.8, SecondsToChange = 0.9, SecondsAfterStar = 0.35, SecondsAfterExperience = 1;
 constexpr float StarUnitsInSecond = 10, ShortestFlight = 0.45f, LongestFlight = 1;
@@ -115,7 +115,7 @@ void UIDecorationMainController::ToDecorationSelectProcedure(RoomNode& node, con
 
 // Wands are only counted beside something that costs them.
 void UIDecorationMainController::ShowBalances() const {
-  if (room_->IsExhibitionRoom()) return;  // its own screen has its own currency
+  if (RoomManager::IsEventRoom(room_->Id())) return;  // its HUD has its own currency
   const bool wands = std::ranges::any_of(selectedNode_->Items(), &RoomItem::IsMagicWandItem);
   CurrencyUtils::Show(wands ? TopCurrencyType::All : TopCurrencyType::AllExceptWand, false);
 }
@@ -162,9 +162,10 @@ void UIDecorationMainController::OfferMore(const RoomItem& item) {
                                     [](const ItemData& amount) { return !UserData::Instance().CanAfford(amount); });
   const int id = lacking == price.end() ? 0 : lacking->id;
   if ((id == ResourceId::Diamond || id == ResourceId::Coin) && CurrencyUtils::OpenStore()) return;
-  CommonUtils::OpenCommonConfirmWindow({.DescString = id == ResourceId::Star        ? "UI_decorate_lack_stars"
-                                                      : id == ResourceId::MagicWand ? "UI_decorate_lack_wands"
-                                                                                    : "UI_decorate_too_dear"});
+  CommonUtils::OpenCommonConfirmWindow({.DescString = id == ResourceId::Star             ? "UI_decorate_lack_stars"
+                                                      : id == ResourceId::MagicWand      ? "UI_decorate_lack_wands"
+                                                      : id == ResourceId::ExhibitionCoin ? "UI_exhibition_coin_lack"
+                                                                                         : "UI_decorate_too_dear"});
 }
 
 Routine UIDecorationMainController::ShowTaken(RoomItem* item, RoomItem* former, Decorating::Taken taken, bool byVideo) {
@@ -182,11 +183,12 @@ Routine UIDecorationMainController::ShowTaken(RoomItem* item, RoomItem* former, 
   if (taken.experience) {
     co_await FlyExperience(item);
   } else {
-    co_await RealSeconds{bought ? ItemAniTime : SecondsToChange};
-    if (bought && !byVideo) AdLogicManager::Instance().TryShowInterstitial(eAdInterstitial::E_DecoFinsh);
+    const bool own = !RoomManager::IsEventRoom(room_->Id());
+    co_await RealSeconds{bought && own ? ItemAniTime : SecondsToChange};
+    if (bought && own && !byVideo) AdLogicManager::Instance().TryShowInterstitial(eAdInterstitial::E_DecoFinsh);
   }
   room_->RefreshLife();
-  if (!taken.first) co_return BackToMainUIState();
+  if (!taken.first || room_->IsExhibitionRoom()) co_return BackToMainUIState();
   room_->FocusOff();
   RoomManager::Instance().OnNodeFirstPurchasedDialog(node.Id(), {this, &UIDecorationMainController::BackToMainUIState});
 }

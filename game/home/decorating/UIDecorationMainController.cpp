@@ -12,6 +12,7 @@
 #include "game/flow/WorldCheckModel.h"
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/decorating/BubbleNotes.h"
+#include "game/home/decorating/ChoicePanel.h"
 #include "game/home/decorating/NodeBubbles.h"
 #include "game/home/decorating/UIBubble.h"
 #include "game/home/decorating/UIDecorationExpBarController.h"
@@ -112,6 +113,7 @@ void UIDecorationMainController::OnOpenWindow(const OpenArgs&) {
 
 void UIDecorationMainController::OnCloseWindow(bool) {
   ClientMgr::Instance().IsMainUIReady = false;
+  UIManager::Instance().CloseWindow(ShowroomPanel);
   CurrencyUtils::Close();
 }
 

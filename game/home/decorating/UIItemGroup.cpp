@@ -20,7 +20,7 @@
 namespace larkmoor {
 namespace {
 
-constexpr size_t MostCells = 4;
+constexpr size_t MostCells = 5;
 constexpr float AtBottom = -262, AtTop = 178;  // whichever is further from the furniture
 
 }  // namespace
@@ -60,6 +60,7 @@ void UIItemGroup::MakeCells(RoomNode& node) {
   cellRow_->DestroyChildren();
   for (RoomItem& item : node.Items()) {
     if (cells_.size() == MostCells) break;
+    if (node.GetRoom().IsExhibitionRoom() && !item.Config().isShow) continue;
     const auto cell = Build("Home/FurnitureItem", cellRow_.Get())->Add<UISelectableItem>();
     cell->Object().SetName(Format("FurnitureItem{0}", int(cells_.size())));
     cell->Init(item);
@@ -79,6 +80,11 @@ void UIItemGroup::SelectItem(RoomItem& item, std::string_view move) {
   item.Node().SetItem(&item, move);
   if (lightsOff_) item.Node().SwitchLight(false);
   UpdateButtons();
+  onSelect(item);
+}
+
+Ref<SceneObject> UIItemGroup::CellAt(size_t index) const {
+  return index < cells_.size() ? &cells_[index]->Object() : nullptr;
 }
 
 void UIItemGroup::UpdateButtons() {

@@ -15,6 +15,7 @@ class UIItemGroup : public Component, public ChoicePanel {
  public:
   static constexpr float SecondsToSlide = 0.3f;
   bool ShowGuide = false;  // the next time only, an arrow points at each piece
+  Callback<RoomItem&> onSelect;
 
   void Init(UIDecorationMainController& screen);
   void Show(RoomNode& node, const std::string& itemId, bool onBuy) override;
@@ -24,6 +25,7 @@ class UIItemGroup : public Component, public ChoicePanel {
   void OnSelectionConfirmClick();  // for its price, or because it is the player's already
   void OnWatchAdsClick();
   const Ref<SceneObject>& ConfirmSelectBtn() const { return confirm_; }
+  Ref<SceneObject> CellAt(size_t index) const;  // none beyond the last one
 
  private:
   bool TakesTaps() const;

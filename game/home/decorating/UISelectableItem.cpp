@@ -60,6 +60,7 @@ void UISelectableItem::ColorPrice() {
 
 void UISelectableItem::SetSelected(bool selected) {
   Find("SelectedBase")->SetActive(selected);
+  if (selected) Find("RedPoint")->SetActive(false);
   Scale(Find("IconTesture"), selected ? 1.1f : 1, 0.2f).Ease(Ease::OutBack);
 }
 

@@ -24,6 +24,7 @@
 #include "game/home/rooms/DecorationProgressAwardsManager.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
+#include "game/home/rooms/RoomVisit.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/LevelEvent.h"
 #include "game/hotel/map/HotelMapModel.h"
@@ -115,6 +116,7 @@ bool Hud::TryAnimShow(const UIWindow* noCheckWindow, bool currencyUpdate) {
   const ClientMgr& hotel = ClientMgr::Instance();
   if (Scene() != SceneType::Home && Scene() != SceneType::Chapter) return false;
   if (hotel.ShouldShowLevelReward() || hotel.IsStartPlay || (Scene() == SceneType::Home && IsRoomBusy())) return false;
+  if (RoomVisit::Instance().RoomId()) return false;
   for (const std::string_view path : PanelsHideUIMainGroup) {
     const auto window = UIManager::Instance().GetOpenedWindowByPath(path);
     if (window && window.Get() != noCheckWindow) return false;

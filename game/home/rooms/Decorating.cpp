@@ -7,6 +7,7 @@
 #include "game/home/rooms/DecorationProgressAwardsManager.h"
 #include "game/home/rooms/MethodInjector.h"
 #include "game/home/rooms/Room.h"
+#include "game/home/rooms/RoomManager.h"
 #include "game/hotel/reputation/HotelReputationModel.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/TaskManager.h"
@@ -24,15 +25,24 @@ bool CostsDiamonds(const RoomItem& item) {
   return !price.empty() && price.front().id == ResourceId::Diamond;
 }
 
+// The rooms of events have no part in the home's progress.
+bool IsOwn(const Room& room) { return !RoomManager::IsEventRoom(room.Id()); }
+
+ItemChangeReasonArgs ReasonFor(const Room& room) {
+  if (!room.IsExhibitionRoom()) return BiEventLarkmoor::ItemChangeReason::RoomBuyFurniture;
+  return {BiEventLarkmoor::ItemChangeReason::CollectionRoomToken, {{"data1", std::to_string(room.Id())}}};
+}
+
 bool Pay(const RoomItem& item) {
   const std::vector<ItemData> price = item.Price();
   if (price.empty()) return !item.WatchVideo();
   UserData& wallet = UserData::Instance();
-  return wallet.CanAfford(price) && bool(wallet.CosumeRes(price, BiEventLarkmoor::ItemChangeReason::RoomBuyFurniture));
+  return wallet.CanAfford(price) && bool(wallet.CosumeRes(price, ReasonFor(item.Node().GetRoom())));
 }
 
 void Report(const RoomItem& item, bool first, DecorRoomItemChangeReason how) {
   const int roomId = item.Node().GetRoom().Id(), nodeId = item.Node().Id();
+  if (item.Node().GetRoom().IsExhibitionRoom()) how = DecorRoomItemChangeReason::EXHIBITION_TOKEN;
   LarkmoorBiManager::SendDecorationEvent(first ? DecorFeatureType::purchase_style : DecorFeatureType::change_style,
                                          roomId, nodeId, item.Id(), how);
   EventDispatcher::DispatchEvent(first ? Events::ONNodeFirstPurchased : Events::OnDecoItemChange, roomId, nodeId,
@@ -82,6 +92,7 @@ bool Clean(Room& room) {
   if (wallet.CanAfford(price))
     static_cast<void>(wallet.CosumeRes(price, BiEventLarkmoor::ItemChangeReason::RoomBuyFurniture));
   room.Data().GetStorageRoom().alreadyClean = true;
+  if (!IsOwn(room)) return true;
   HomeSave().unlockNodeCount += 1;
   HotelReputationModel::Instance().SetOtherReputationExp(
       room.MapId(), room.Id(), HotelReputationModel::CleanAddReputationUniCode, room.Config().Item_Exp);
@@ -123,12 +134,12 @@ Taken TakeItem(RoomItem& item, Payment payment) {
   item.SaveSelection();
   item.Receive();
   if (taken.first) {
-    HomeSave().unlockNodeCount += 1;
+    HomeSave().unlockNodeCount += IsOwn(node.GetRoom());
     taken.award = Rewards::Grant(item.ItemReward(), {BiEventLarkmoor::ItemChangeReason::RoomBuyFurniture});
     taken.additions = InstallAdditions(node);
     node.GetRoom().Data().Open();
   }
-  if (payment == Payment::Price && !CostsDiamonds(item)) Count();
+  if (payment == Payment::Price && !CostsDiamonds(item) && IsOwn(node.GetRoom())) Count();
   Report(item, taken.first,
          payment == Payment::Video ? DecorRoomItemChangeReason::ADS
          : CostsDiamonds(item)     ? DecorRoomItemChangeReason::DIAMOND

@@ -20,6 +20,7 @@
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomGraphic.h"
 #include "game/home/rooms/RoomPicture.h"
+#include "game/home/rooms/RoomVisit.h"
 #include "game/home/rooms/StateInHome.h"
 #include "game/home/story/DialogueModel.h"
 #include "game/hotel/level/ClientMgr.h"
@@ -111,7 +112,9 @@ int RoomManager::GetCurrentStorageRoomId() {
 
 void RoomManager::SetEnterRoomId(int roomId) {
   const Room* room = GetRoom(roomId);
-  if (room && !room->IsToBeContinuedRoomLevel() && !IsEventRoom(roomId)) HomeSave().currentRoom = roomId;
+  if (!room || room->IsToBeContinuedRoomLevel() || IsEventRoom(roomId) || roomId == HomeSave().currentRoom) return;
+  HomeSave().currentRoom = roomId;
+  HomeSave().awaitedRoom = 0;
 }
 
 int RoomManager::GetChapterIdByRoomId(int roomId) const {
@@ -237,6 +240,7 @@ void RoomManager::ExitRoom() {
     AudioManager::Instance().ResumeAllMusic();
   }
   if (!std::exchange(current_, nullptr)) return;
+  RoomVisit::Instance().End();
   UIManager::Instance().CloseWindow(UINameConst::UIDecorationMain);
   SceneObject::Destroy(stage_);
   After(SecondsUntilTidy, [] { Assets::Unload(); });

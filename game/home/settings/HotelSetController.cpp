@@ -32,6 +32,11 @@ constexpr char BindingWindow[] = "VexloUI/AppleLogin/AppleLogin", ClubWindow[] =
 constexpr char ContactWindow[] = "VexloUI/ContactUs/ContactUs";
 constexpr char ProfileWindow[] = "VexloUI/PersonalInformation/PersonalInformationMain";
 
+bool IsConnected() {
+  const AccountManager& account = AccountManager::Instance();
+  return account.HasBindFacebook() && !account.NeedsSignIn();
+}
+
 void Open(const char* path) { UIManager::Instance().OpenWindow(path); }
 
 void OpenContact() {
@@ -89,7 +94,7 @@ class HotelSetController : public UIWindow {
       if (language.LKey == LanguageModel::GetLocale())
         GetItem<Text>("Root/Ways/ButtonMultilingual/Text")->SetText(std::string(language.DisStr));
     }
-    const bool bound = AccountManager::Instance().HasBindFacebook();
+    const bool bound = IsConnected();
     GetItem<Text>("Root/Ways/FBButton/Text")->SetTerm(bound ? "UI_button_connected" : "UI_login_fb_login");
     GetItem("Root/Ways/FBButton/Bound")->SetActive(bound);
 
@@ -114,8 +119,7 @@ class HotelSetController : public UIWindow {
   }
 
   void OnClickFBButton() {
-    if (AccountManager::Instance().HasBindFacebook())
-      return HotelBI::SendGameEvent(Report::GameEventBindFacebookBind, {Here});
+    if (IsConnected()) return HotelBI::SendGameEvent(Report::GameEventBindFacebookBind, {Here});
     if (!WindowClass::Find(ClubWindow)) return Open(BindingWindow);
     Leave();
     UIManager::Instance().OpenWindow(ClubWindow, {std::string(Here)});

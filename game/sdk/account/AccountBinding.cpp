@@ -28,6 +28,10 @@ void Store(const SUnbindApple&) { CommonSave().appleAccountId = ""; }
 }  // namespace
 
 bool AccountManager::HasBindFacebook() const { return !CommonSave().facebookId->empty(); }
+bool AccountManager::NeedsSignIn() const {
+  return HasBindFacebook() && APIManager::Instance().loginStatus() == LoginStatus::LOGOUT &&
+         !FacebookManager::Instance().login.IsLoggedIn();
+}
 bool AccountManager::HasBindEmail() const { return !CommonSave().email->empty(); }
 bool AccountManager::HasBindApple() const {
   return AppleLoginManager::IsCurrentPlatformSupported() && !CommonSave().appleAccountId->empty();
@@ -60,6 +64,7 @@ void AccountManager::BindWithServer(const Request& request, const UserInfo& user
   };
   const auto onError = [this, user, onDone](const ApiError& error) {
     Log::Warning("bind failure " + error.Text());
+    ForgetRefusedAccount(error);
     if (error.code != ErrorCode::FacebookAlreadyBindedError && error.code != ErrorCode::AppleIdAlreadyBindedError)
       return onDone(false);
     Clear();
@@ -68,7 +73,13 @@ void AccountManager::BindWithServer(const Request& request, const UserInfo& user
   APIManager::Instance().Send(request, onReply, {this, onError});
 }
 
+// Whoever mistypes their password is asked again the next time.
+void AccountManager::ForgetRefusedAccount(const ApiError& error) {
+  if (error.code == ErrorCode::FacebookAuthExpireError) FacebookManager::Instance().login.LogOut({});
+}
+
 void AccountManager::BindFacebook(Callback<bool> onDone, Callback<> onCancel) {
+  if (NeedsSignIn()) return Login(std::move(onDone), std::move(onCancel));
   if (HasBindFacebook()) return onDone(true);
   const auto bind = [this, onDone](const UserInfo& user) {
     BindWithServer(CBindFacebook{.FacebookToken = user.userToken}, user, onDone);

@@ -179,6 +179,7 @@ void AccountManager::Login(CLogin request, Callback<bool> onDone) {
     Log::Warning("login failed " + error.Text());
     Session().status = LoginStatus::LOGOUT;
     --loginsUnderWay_;
+    ForgetRefusedAccount(error);
     onDone(false);
   };
   APIManager::Instance().Send(request, {this, onReply}, {this, onError});
@@ -213,11 +214,16 @@ void AccountManager::KeepTokens() {
 void AccountManager::OnTokenExpire() {
   stored_.token.clear();
   KeepTokens();
+  GameClock().RealTime() < renewedAt_ + AUTO_LOGIN_INTERVAL ? renewals_.Failed() : renewals_.Succeeded();
   if (HasLogin()) Session().status = stored_.refreshToken.empty() ? LoginStatus::LOGOUT : LoginStatus::TOKEN_EXPIRED;
 }
 
 void AccountManager::OnRefreshTokenExpire() {
   Clear();
+  if (server_ == OwnServer) {  // its memory was lost, and a login begins anew
+    autoLoginTimer_ = AUTO_LOGIN_INTERVAL;
+    return;
+  }
   RaiseAndReport(AccountLoginOtherDeviceEvent{}, Report::AccountLoginOtherDevice);
 }
 
@@ -236,8 +242,10 @@ void AccountManager::OnUpdate() {
     autoLoginTimer_ = 0;
     Login(OnlyLogged("AutoLogin"));
   }
-  if (Session().status == LoginStatus::TOKEN_EXPIRED)
+  if (Session().status == LoginStatus::TOKEN_EXPIRED && !renewals_.Resting()) {
+    renewedAt_ = GameClock().RealTime();
     Login(CLogin{.RefreshToken = stored_.refreshToken}, OnlyLogged("relogin"));
+  }
 
   if ((refreshActiveTimer_ += passed) <= ActiveDaysInterval) return;
   refreshActiveTimer_ = 0;

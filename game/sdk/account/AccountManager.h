@@ -1,9 +1,11 @@
 #pragma once
+#include "game/core/Backoff.h"
 #include "game/core/Manager.h"
 #include "game/sdk/account/StoredLogin.h"
 
 namespace larkmoor {
 
+struct ApiError;
 struct CLogin;
 struct SLogin;
 struct UserInfo;
@@ -20,6 +22,8 @@ class AccountManager : public Manager<AccountManager> {
   static constexpr float AUTO_LOGIN_INTERVAL = 30;            // seconds
   static constexpr char ReauthKey[] = "FBAccessTokenReauth";  // a preference; 1: sign in anew at the next login
 
+  static constexpr char OwnServer[] = "own";  // the one inside the game, which no other device can reach
+
   void UseServer(std::string name) { server_ = std::move(name); }  // before Init: tokens are good for one server only
   void Init();                                                     // after the save is read; later calls do nothing
   bool Inited() const { return inited_; }
@@ -35,6 +39,7 @@ class AccountManager : public Manager<AccountManager> {
   void Clear();  // logs out, on this device only
 
   bool HasBindFacebook() const;
+  bool NeedsSignIn() const;  // an account is bound, but nobody is signed in to it, and so the player isn't logged in
   bool HasBindApple() const;
   bool HasBindEmail() const;
   std::string GetFacebookId() const;
@@ -64,6 +69,7 @@ class AccountManager : public Manager<AccountManager> {
   void SignIn(ProviderLogin& provider, OnUser onUser, Callback<bool> onFailure, Callback<> onCancel);
   template <class Request>
   void BindWithServer(const Request& request, const UserInfo& user, Callback<bool> onDone);
+  static void ForgetRefusedAccount(const ApiError& error);
   template <class Request>
   void Unbind(ProviderLogin& provider, Callback<bool> onDone);
 
@@ -72,6 +78,8 @@ class AccountManager : public Manager<AccountManager> {
   int loginsUnderWay_ = 0;  // until their saves are compared
   float autoLoginTimer_ = 0, refreshActiveTimer_ = 0;
   bool inited_ = false, retries_ = false;
+  Backoff renewals_;  // while the server refuses the very tokens that it gives
+  double renewedAt_ = -AUTO_LOGIN_INTERVAL;
 };
 
 }  // namespace larkmoor

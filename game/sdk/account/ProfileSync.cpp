@@ -11,8 +11,10 @@
 #include "engine/types/Json.h"
 #include "game/core/Format.h"
 #include "game/sdk/account/RaiseAndReport.h"
+#include "game/sdk/core/DeviceHelper.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/protocol/Profile.h"
+#include "game/sdk/protocol/Proofs.h"
 #include "game/sdk/storage/RijndaelManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
@@ -110,7 +112,7 @@ Routine ProfileSync::PrepareUpload(void (ProfileSync::*send)(const Profile&)) {
   Storage().SetRemoteVersionSYN(profile.Version);
   std::string digest;
   co_await OnAnotherThread([&, json = Storage().SaveForUpload()] {
-    profile.Json = json();
+    profile.Json = WithoutDeviceId(json());
     digest = Digest::Sha1(profile.Json);
   });
   if (era != era_) co_return;
@@ -124,7 +126,7 @@ Routine ProfileSync::PrepareUpload(void (ProfileSync::*send)(const Profile&)) {
 
 void ProfileSync::UploadProfile() {
   const APIManager& api = APIManager::Instance();
-  if (syncLock_ || conflict_ || !api.HasLogin() || !api.HasNetwork()) return;
+  if (syncLock_ || conflict_ || uploads_.Resting() || !api.HasLogin() || !api.HasNetwork()) return;
   remoteTickTime_ = 0;
   StorageChanges::syncForceRemote = false;
   if (OutcomeUnknown()) {
@@ -138,10 +140,14 @@ void ProfileSync::SendUpdate(const Profile& profile) {
   Ask(
       CUpdateProfile{.Profile = profile, .OldVersion = Storage().RemoteVersionACK()},
       [this, version = profile.Version](const SUpdateProfile&) {
+        uploads_.Succeeded();
         Confirm(version);
         End(true);
       },
-      [this](const ApiFailure<SUpdateProfile>& failure) { OnRefused(failure, ProfileIn(failure)); });
+      [this](const ApiFailure<SUpdateProfile>& failure) {
+        if (!ProfileIn(failure)) uploads_.Failed();
+        OnRefused(failure, ProfileIn(failure));
+      });
 }
 
 void ProfileSync::GetOrCreateProfile(Callback<bool> onDone) {
@@ -228,8 +234,10 @@ void ProfileSync::ResolveProfileConfict(bool useServer) {
   const auto server = std::exchange(conflict_, nullptr);
   if (!server) return;
   StorageManager& storage = Storage();
+  const std::string device = DeviceHelper::GetDeviceId();  // stays what it is
   const std::string other = useServer ? storage.ToJson() : server->Json;
   const bool replaced = useServer && storage.ReplaceWith(server->Json);
+  if (replaced && CommonSave().deviceId->empty()) CommonSave().deviceId = device;
   CarryPurchasesFrom(other);
   Confirm(server->Version);
   storage.SetLocalVersion(replaced ? server->Version : std::max(storage.LocalVersion(), server->Version + 1));

@@ -2,6 +2,7 @@
 #include <memory>
 #include <vector>
 
+#include "game/core/Backoff.h"
 #include "game/core/Manager.h"
 
 namespace larkmoor {
@@ -53,6 +54,7 @@ class ProfileSync : public Manager<ProfileSync> {
   float remoteTickTime_ = 0;
   int era_ = 0;  // replies from an earlier one are about another copy
   bool syncLock_ = false;
+  Backoff uploads_;
 };
 
 }  // namespace larkmoor

@@ -2,16 +2,14 @@
 
 #include <algorithm>
 
-#include "engine/platform/Device.h"
 #include "game/core/Format.h"
 #include "game/sdk/ads/AdConfig.h"
 #include "game/sdk/ads/MediationPlugin.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/sdk/plugins/SDK.h"
 
 namespace larkmoor {
 namespace {
-
-bool IsOnline() { return Device::Network() != Reachability::None; }
 
 void LogAdEvent(const AdsUnitDefine& unit, AD_Event_Type event) {
   if (const auto& social = SDK::GetInstance().loginService) social->LogAdEvent(unit.m_Type, event);
@@ -49,7 +47,8 @@ void AdsManager::Clear() {
 
 bool AdsManager::IsReady(AD_Type type) const {
   const Units& units = type == AD_Type::RewardVideo ? rewardReady_ : interstitialReady_;
-  return !playing_ && IsOnline() && !units.empty() && providers_.at(units.front().m_PluginName)->IsAdsReady(type);
+  return !playing_ && APIManager::Instance().HasNetwork() && !units.empty() &&
+         providers_.at(units.front().m_PluginName)->IsAdsReady(type);
 }
 
 void AdsManager::HandleLoad(AD_Type type) {
@@ -94,7 +93,8 @@ void AdsManager::Answer(bool watched) {
 }
 
 bool AdsManager::IsOfferwallReady(const std::string& provider) const {
-  return IsOnline() && providers_.contains(provider) && providers_.at(provider)->IsAdsReady(AD_Type::OfferWall);
+  return APIManager::Instance().HasNetwork() && providers_.contains(provider) &&
+         providers_.at(provider)->IsAdsReady(AD_Type::OfferWall);
 }
 
 bool AdsManager::ShowOfferwall(const std::string& provider, int waitMilliseconds, Callback<bool> shown,

@@ -5,13 +5,13 @@
 #include "engine/assets/GameContent.h"
 #include "engine/net/HttpClient.h"
 #include "engine/platform/AtomicFile.h"
-#include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 #include "engine/types/Json.h"
 #include "game/sdk/assets/FilePathTools.h"
 #include "game/sdk/assets/InstallPatch.h"
 #include "game/sdk/core/Utils.h"
 #include "game/sdk/downloads/DownloadInfo.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageManager.h"
 
@@ -106,7 +106,7 @@ void VersionManager::StartOfflineMode() {
 
 Routine VersionManager::ShouldQuiteOffline() {
   co_await Seconds{10};
-  while (Device::Network() == Reachability::None) co_await Seconds{1};
+  while (!APIManager::Instance().HasNetwork()) co_await Seconds{1};
   OfflineMode = false;
 }
 

@@ -30,6 +30,14 @@ bool IsDiskFull(std::error_code failure) {
 
 }  // namespace
 
+std::error_code PutInPlace(const DownloadInfo& info) {
+  std::error_code failure;
+  fs::rename(info.tempPath, info.savePath, failure);
+  if (failure == std::errc::no_such_file_or_directory && fs::exists(info.savePath)) return {};  // a twin's doing
+  if (!failure) EventManager::Trigger(DownloadFileEvent{info.fileName, "finish", int(info.downloadedSize)});
+  return failure;
+}
+
 Routine BreakPointDownloader::StartDownload() {
   info_.downloadedSize = resumedAt_ = SizeOf(info_.tempPath);
   HttpReply reply;
@@ -110,13 +118,10 @@ void BreakPointDownloader::Complete() {
     Fail(DownloadResult::Md5Error, "md5 error");
     return Discard();
   }
-  std::error_code failure;
-  fs::rename(info_.tempPath, info_.savePath, failure);
-  if (failure) return void(FailOnDisk(failure));
+  if (const auto failure = info_.aside ? std::error_code() : PutInPlace(info_)) return void(FailOnDisk(failure));
   info_.result = DownloadResult::Success;
   info_.currProgress = 1;
   BIManager::SendCommonGameEvent(Report::DownloadFileSuccess, {info_.fileName, info_.downloadedSize});
-  EventManager::Trigger(DownloadFileEvent{info_.fileName, "finish", int(info_.downloadedSize)});
 }
 
 void BreakPointDownloader::Discard() {

@@ -23,6 +23,8 @@ struct DownloadInfo {
   OnComplete onComplete;
   OnProgress onProgressChange;
 
+  bool aside = false;  // with Success, too, it stays at `tempPath`: see PutInPlace
+
   std::filesystem::path savePath, tempPath;  // empty if the name was refused
   int64_t downloadSize = 0, downloadedSize = 0;
   int retry = 3;           // tries that are left after this one
@@ -32,5 +34,7 @@ struct DownloadInfo {
 };
 
 using Download = std::shared_ptr<const DownloadInfo>;
+
+std::error_code PutInPlace(const DownloadInfo& info);  // gives a file that is whole its name, and so into use
 
 }  // namespace larkmoor

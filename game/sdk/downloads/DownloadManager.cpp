@@ -33,6 +33,12 @@ Download DownloadManager::DownloadInSeconds(std::string filename, std::string md
   return Add({filename, std::move(md5), VersionManager::Instance().GetRemoteAssetBundleUrl(filename), onComplete});
 }
 
+Download DownloadManager::DownloadAside(std::string filename, std::string md5) {
+  filename = WithSlashes(std::move(filename));
+  const std::string url = VersionManager::Instance().GetRemoteAssetBundleUrl(filename);
+  return Add({.fileName = filename, .fileMd5 = std::move(md5), .url = url, .aside = true});
+}
+
 Download DownloadManager::DownloadInSeconds(const std::string& directoryName, const std::string& fileNameWithMd5,
                                             ActivityResType resType, DownloadInfo::OnComplete onComplete) {
   std::string name = fileNameWithMd5.substr(0, fileNameWithMd5.rfind('.'));
@@ -63,7 +69,9 @@ Download DownloadManager::Add(DownloadInfo info) {
     const DownloadInfo& other = task.Info();
     return other.fileName == record->fileName && other.fileMd5 == record->fileMd5 && !task.outcome;
   });
-  (twin == tasks_.end() ? tasks_.emplace_back() : *twin).records.push_back(record);
+  DownloadingTask& task = twin == tasks_.end() ? tasks_.emplace_back() : *twin;
+  task.records.push_back(record);
+  task.Info().aside &= record->aside;
   SetEnabled(true);
   return record;
 }

@@ -21,6 +21,8 @@ class DownloadManager : public Manager<DownloadManager> {
 
   // A bundle of the server's list.
   Download DownloadInSeconds(std::string filename, std::string md5, DownloadInfo::OnComplete onComplete = {});
+  // One of several that fit only each other: it comes into use by PutInPlace, once all of them are there.
+  Download DownloadAside(std::string filename, std::string md5);
   // A bundle of an event: "ui_Easter_v2_MD5.ab" arrives as "ui/Easter.ab".
   Download DownloadInSeconds(const std::string& directoryName, const std::string& fileNameWithMd5,
                              ActivityResType resType, DownloadInfo::OnComplete onComplete);

@@ -13,7 +13,7 @@
 namespace larkmoor {
 namespace {
 
-constexpr char SessionKey[] = "SocialSession";  // enciphered: the name is all that it takes to sign in
+constexpr char SessionKey[] = "SocialSession";  // enciphered
 
 Json Session() { return Json::Parse(Utils::ReadFromLocal(SessionKey)); }
 
@@ -23,7 +23,7 @@ Json Person(const std::string& name) { return Json().Set("id", SocialAccount{nam
 
 std::optional<LocalSocialNetwork::AccessToken> LocalSocialNetwork::CurrentToken() const {
   const Json session = Session();
-  const SocialAccount account{session["name"].AsString()};
+  const SocialAccount account{session["name"].AsString(), session["proof"].AsString()};
   if (account.name.empty()) return {};
   AccessToken token{account.Token(APIManager::Instance().session.secret), account.Id()};
   for (const Json& code : session["granted"].Items()) token.granted.push_back(UserPermission(code.AsInt()));
@@ -31,14 +31,15 @@ std::optional<LocalSocialNetwork::AccessToken> LocalSocialNetwork::CurrentToken(
 }
 
 void LocalSocialNetwork::LogIn(const Permissions& wanted, Callback<SDKError> onDone) {
-  if (!AskForName) return onDone({kErrorChannelError, -1, "there is no dialog"});
-  AskForName({this, [wanted, onDone](const std::string& name) {
-                if (name.empty()) return onDone({kErrorUserCanceled, 0, "user canceled"});
-                Json granted;
-                for (UserPermission permission : wanted) granted.Add(int(permission));
-                Utils::SaveToLocal(SessionKey, Json().Set("name", name).Set("granted", granted).Text());
-                onDone({});
-              }});
+  if (!AskWho) return onDone({kErrorChannelError, -1, "there is no dialog"});
+  AskWho({this, [wanted, onDone](const SocialAccount& who) {
+            if (who.name.empty()) return onDone({kErrorUserCanceled, 0, "user canceled"});
+            Json granted;
+            for (UserPermission permission : wanted) granted.Add(int(permission));
+            Utils::SaveToLocal(SessionKey,
+                               Json().Set("name", who.name).Set("proof", who.proof).Set("granted", granted).Text());
+            onDone({});
+          }});
 }
 
 void LocalSocialNetwork::LogOut() { Preferences::Shared().Delete(SessionKey); }

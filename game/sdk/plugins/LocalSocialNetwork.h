@@ -7,9 +7,11 @@
 
 namespace larkmoor {
 
-// The social network, which lives on this machine: a dialog asks for a name, and the same name is the same account. It
-// grants all that it is asked for, and remembers who has signed in. Their friends are the names in the file
-// "social-friends" of the data folder, one a line. What they post goes into the providers' log.
+struct SocialAccount;
+
+// The social network, which lives on this machine: a dialog asks for a name and a password, and the game's server knows
+// whether they fit. It grants all that it is asked for, and remembers who has signed in. Their friends are the names in
+// the file "social-friends" of the data folder, one a line. What they post goes into the providers' log.
 class LocalSocialNetwork : public Manager<LocalSocialNetwork> {
  public:
   struct AccessToken {
@@ -21,7 +23,7 @@ class LocalSocialNetwork : public Manager<LocalSocialNetwork> {
   };
 
   // Shows the dialog, which answers exactly once: with an empty name if the player has gone without giving one.
-  static inline constinit Hook<void(Callback<const std::string&>)> AskForName;
+  static inline constinit Hook<void(Callback<const SocialAccount&>)> AskWho;
 
   std::optional<AccessToken> CurrentToken() const;
   void LogIn(const Permissions& wanted, Callback<SDKError> onDone);

@@ -31,21 +31,37 @@ bool SameProof(std::string_view a, std::string_view b) {
   return a.size() == b.size() && CRYPTO_memcmp(a.data(), b.data(), a.size()) == 0;
 }
 
+SocialAccount SocialAccount::With(std::string name, std::string_view password) {
+  std::string proof = Digest::Sha256("Larkmoor Club\n" + name + "\n" + std::string(password));
+  return {std::move(name), std::move(proof)};
+}
+
 std::string SocialAccount::Id() const {
   constexpr int HexDigits = 15;  // fits any 64-bit number, signed or not
   return std::to_string(std::stoull(Digest::Sha256(name).substr(0, HexDigits), nullptr, 16));
 }
 
 std::string SocialAccount::Token(std::string_view secret) const {
-  return Digest::Sha256(std::string(name).append(secret)) + "." + name;
+  const std::string text = proof.empty() ? name : name + "\n" + proof;
+  return Digest::Sha256(std::string(text).append(secret)) + "." + text;
 }
 
 std::optional<SocialAccount> SocialAccount::FromToken(std::string_view token, std::string_view secret) {
   const size_t dot = token.find('.');
   if (dot == token.npos) return {};
-  const SocialAccount account{std::string(token.substr(dot + 1))};
+  const std::string_view text = token.substr(dot + 1), name = text.substr(0, text.find('\n'));
+  const SocialAccount account{std::string(name), std::string(text.substr(std::min(name.size() + 1, text.size())))};
   if (account.name.empty() || !SameProof(account.Token(secret), token)) return {};
   return account;
+}
+
+std::string WithoutDeviceId(std::string save) {
+  constexpr std::string_view Key = "\"deviceId\":\"";  // ids hold nothing that JSON would escape
+  for (size_t at = 0; (at = save.find(Key, at)) != save.npos;) {
+    at += Key.size();
+    save.erase(at, save.find('"', at) - at);
+  }
+  return save;
 }
 
 }  // namespace larkmoor

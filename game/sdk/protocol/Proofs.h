@@ -15,13 +15,19 @@ std::string ReadApiSecret(const std::filesystem::path& folder);
 std::string DeviceChecksum(std::string_view deviceId, std::string_view secret);
 bool SameProof(std::string_view a, std::string_view b);  // takes equally long wherever they differ
 
-// Somebody on the social network, which is a local one: the same name is the same account.
+// Somebody on the social network, which is a local one: a name and a password.
 struct SocialAccount {
   std::string name;
+  std::string proof;  // of the password, which itself never leaves the dialog; none if an older game has signed in
+
+  static SocialAccount With(std::string name, std::string_view password);
 
   std::string Id() const;  // digits
   std::string Token(std::string_view secret) const;
   static std::optional<SocialAccount> FromToken(std::string_view token, std::string_view secret);  // none if forged
 };
+
+// A save as it lies on the server, where nobody needs the device's id: it is all that a login takes.
+std::string WithoutDeviceId(std::string save);
 
 }  // namespace larkmoor

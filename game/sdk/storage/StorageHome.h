@@ -46,6 +46,7 @@ struct StorageHome : StorageBase {
   SAVE_RECORD(StorageHome)
   FIELD(currentChapter, Saved<int32_t>);  // a world's id
   FIELD(currentRoom, Saved<int32_t>);
+  FIELD(awaitedRoom, Saved<int32_t>);  // the player's own, while its pictures are missing; else 0
   FIELD(currentMaxUnlockRoom, Saved<int32_t, Force::Local>);
   FIELD(rooms, StorageDictionary<int32_t, StorageRoom>);  // by id
   FIELD(currentDayTaskId, Saved<int32_t, Force::Local>);  // unused

@@ -8,7 +8,7 @@ namespace larkmoor {
 struct StorageRankCooking : StorageBase {
   SAVE_RECORD(StorageRankCooking)
   FIELD(activityID, Saved<int32_t>);   // unused
-  FIELD(haveReward, Saved<bool>);      // unused
+  FIELD(haveReward, Saved<bool>);      // its end was reported
   FIELD(win1stCount, Saved<int32_t>);  // past runs won
   FIELD(playerRank, Saved<int32_t>);
   FIELD(playerLastRank, Saved<int32_t>);           // as last shown

@@ -13,6 +13,7 @@ struct StorageSpeedAIRuntime : StorageBase {
   FIELD(aIName, Saved<std::string>);
   FIELD(aIHeadID, Saved<int32_t>);
   FIELD(aIListBuffTime, StorageList<int32_t>);  // unused
+  FIELD(aIKind, Saved<int32_t>);                // its row
 };
 
 struct StorageSpeedRaceActivity : StorageBase {
@@ -23,8 +24,9 @@ struct StorageSpeedRaceActivity : StorageBase {
   FIELD(aIRuntimes, StorageDictionary<int32_t, StorageSpeedAIRuntime>);  // by opponent
   FIELD(finished, Saved<bool>);                                          // and the reward given
   FIELD(popLoginUI, Saved<bool>);                                        // unused
-  FIELD(started, Saved<bool>);
-  FIELD(valid, Saved<bool>);  // unused
+  FIELD(started, Saved<bool>);                                           // unused
+  FIELD(valid, Saved<bool>);                                             // unused
+  FIELD(slowedBy, Saved<int32_t>);  // what the player did to slow the others: a bit for each Race::Boost
 };
 
 }  // namespace larkmoor

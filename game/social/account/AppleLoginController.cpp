@@ -51,7 +51,7 @@ void AppleLoginController::PrivateAwake() {
 
 void AppleLoginController::ResetUI() {
   for (const Provider* provider : {&Social, &Apple}) {
-    const bool bound = (AccountManager::Instance().*provider->isBound)();
+    const bool bound = (AccountManager::Instance().*provider->isBound)() && !AccountManager::Instance().NeedsSignIn();
     const auto button = GetItem(provider->button);
     button->Find<Text>("Text")->SetTerm(bound ? "UI_button_connected" : provider->label);
     button->Get<Button>()->SetInteractable(!bound && !waiting_);

@@ -1,6 +1,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "game/sdk/plugins/LocalSocialNetwork.h"
+#include "game/sdk/protocol/Proofs.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 
@@ -9,44 +10,49 @@ namespace {
 
 constexpr char Path[] = "Social/SignIn";
 
-// The social network's own dialog: it asks for a name. However it ends, the one who asked hears of it once.
+// The social network's own dialog: it asks for a name and its password. However it ends, whoever asked hears of it once.
 class SocialSignInController : public UIWindow {
  public:
-  static void Ask(Callback<const std::string&> onName) {
+  static void Ask(Callback<const SocialAccount&> onWho) {
     const auto window = UIManager::Instance().OpenWindow<SocialSignInController>(Path, UIWindowType::SystemPopupTip);
-    if (!window || window->onName_) return onName({});
-    window->onName_ = std::move(onName);
+    if (!window || window->onWho_) return onWho({});
+    window->onWho_ = std::move(onWho);
   }
 
   void PrivateAwake() override {
-    name_->onChange.Add(this, [this](const std::string&) { signIn_->SetInteractable(!Name().empty()); });
-    signIn_->SetInteractable(false);
-    signIn_->onClick.Set(this, [this] { Answer(Name()); });
+    for (const auto& field : {name_.Get(), password_.Get()}) field->onChange.Add(this, [this](auto&) { LookWhole(); });
+    LookWhole();
+    signIn_->onClick.Set(this, [this] { Answer(SocialAccount::With(Name(), password_->GetText())); });
+    BindClick("Root/ShowButton", {this, [this] { password_->SetHidden(!password_->hidden); }});
     BindClick("Root/BGGroup/CloseButton", {this, &SocialSignInController::OnAndroidBackDown});
   }
   void OnInitWindowProperty(UIWindowProperty& property) override { property.layer = UIWindowLayer::Dialog; }
   void OnAndroidBackDown() override { Answer({}); }
-  void OnCloseWindow(bool) override { std::exchange(onName_, nullptr)({}); }
+  void OnCloseWindow(bool) override { std::exchange(onWho_, nullptr)({}); }
 
  private:
+  static constexpr size_t ShortestPassword = 6;
+
+  void LookWhole() { signIn_->SetInteractable(!Name().empty() && password_->GetText().size() >= ShortestPassword); }
+
   std::string Name() const {  // a blank at either end would make it another account, and nobody could see why
     const std::string& typed = name_->GetText();
     const size_t first = typed.find_first_not_of(' ');
     return first == typed.npos ? "" : typed.substr(first, typed.find_last_not_of(' ') - first + 1);
   }
 
-  void Answer(const std::string& name) {
-    const auto onName = std::exchange(onName_, nullptr);
+  void Answer(const SocialAccount& who) {
+    const auto onWho = std::exchange(onWho_, nullptr);
     Leave();
-    onName(name);
+    onWho(who);
   }
 
-  TransformBind<InputField> name_{this, "Root/Name"};
+  TransformBind<InputField> name_{this, "Root/Name"}, password_{this, "Root/Password"};
   TransformBind<Button> signIn_{this, "Root/SignInButton"};
-  Callback<const std::string&> onName_;
+  Callback<const SocialAccount&> onWho_;
 };
 REGISTER_WINDOW(SocialSignInController, Path);
-FILL_HOOK(LocalSocialNetwork::AskForName, SocialSignInController::Ask);
+FILL_HOOK(LocalSocialNetwork::AskWho, SocialSignInController::Ask);
 
 }  // namespace
 }  // namespace larkmoor

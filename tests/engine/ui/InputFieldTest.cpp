@@ -83,3 +83,15 @@ TEST_CASE_FIXTURE(Fixture, "texts are cut at whole characters and hold only what
     CHECK(field->GetText() == c.expected);
   }
 }
+
+TEST_CASE_FIXTURE(Fixture, "a hidden text shows a dot for each character, and is typed like any other") {
+  field->SetHidden(true);
+  Tap({150, 120});
+  Type("aé旅");
+  Type("", {Key::Left});
+  Type("b");
+  CHECK(field->GetText() == "aéb旅");
+  CHECK(field->label->GetText() == "••••");
+  field->SetHidden(false);
+  CHECK(field->label->GetText() == "aéb旅");
+}

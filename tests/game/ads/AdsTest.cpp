@@ -15,6 +15,7 @@
 #include "game/sdk/ads/HouseAds.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/core/Utils.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageHome.h"
@@ -45,6 +46,7 @@ struct Viewer : Program {
 
   Viewer() : Program({.headless = true, .now = (Midnight + 12 * Hour) * 1000}) {
     GameClock().SetDeviceOffset(0);
+    APIManager::Instance().Connect("http://127.0.0.1:9", "nobody answers there");
     StorageManager::Instance().Clear();
     HomeSave().unlockNodeCount = 99;
     ads.ResetAdCD();

@@ -35,7 +35,6 @@ TEST_CASE("faults are named with their place") {
   rows[3] = item;
   merge.MergeItemList.Replace(std::move(rows));
   const SampleContent content{{"tables/home/room_reward.json", R"([{"ID": 9, "RewardID": [101]}])"}};
-  engine::ContentFiles::Shared().AddRootInFront(content.folder);
   engine::Assets::Unload();
   const std::string place = "tables/MergeConfigs/merge.json, mergeitem, row 4 (Id 30104): ";
   const auto faults = CheckConfigs();

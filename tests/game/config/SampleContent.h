@@ -1,6 +1,6 @@
 #pragma once
 #include <string>
-#include <vector>
+#include <utility>
 
 #include "engine/assets/ContentFiles.h"
 #include "engine/core/Log.h"
@@ -8,22 +8,26 @@
 #include "engine/platform/Device.h"
 #include "engine/platform/RandomId.h"
 
-// Content files made for a test, beside those of the game, and what the log says meanwhile.
+// Content files made for a test, before those of the game, and what the log says meanwhile. An error that is never
+// asked for fails the test.
 struct SampleContent {
   const std::filesystem::path folder = engine::Device::DataFolder() / engine::RandomId();
-  std::vector<std::string> log;
-  engine::Log::Sink before =
-      engine::Log::SetSink([this](engine::LogLevel, std::string_view line) { log.emplace_back(line); });
+  std::string log, errors;
+  engine::Log::Sink before = engine::Log::SetSink([this](engine::LogLevel level, std::string_view line) {
+    (log += line) += "\n";
+    if (level == engine::LogLevel::Error) (errors += line) += "\n";
+  });
 
   explicit SampleContent(std::initializer_list<std::pair<const char*, const char*>> files) {
     for (const auto& [path, text] : files) static_cast<void>(engine::AtomicFile::Write(folder / path, text));
-    engine::ContentFiles::Shared().AddRoot(folder);
+    engine::ContentFiles::Shared().AddRootInFront(folder);
   }
-  ~SampleContent() { engine::Log::SetSink(before); }
+  ~SampleContent() {
+    engine::Log::SetSink(before);
+    if (!errors.empty()) engine::Log::Error(errors);
+  }
   std::string Logged() {
-    std::string lines;
-    for (const std::string& line : log) lines += line + "\n";
-    log.clear();
-    return lines;
+    errors.clear();
+    return std::exchange(log, {});
   }
 };

@@ -66,6 +66,13 @@ TEST_CASE_FIXTURE(Guest, "the feast ends with its last course, or three days aft
     At(5 * Day + 1);
     CHECK_FALSE(feast.IsActivityOpened());
   }
+  SUBCASE("and bids everybody to table once a day") {
+    CHECK(feast.TakeDailyPop());
+    At(Day);
+    CHECK_FALSE(feast.TakeDailyPop());
+    At(Day + 1);
+    CHECK(feast.TakeDailyPop());
+  }
   SUBCASE("who comes too late finds nothing") {
     At(3 * Day + 1);
     CHECK_FALSE(feast.IsActivityOpened());

@@ -10,7 +10,7 @@
 #include "tests/game/events/Player.h"
 
 using namespace larkmoor;
-using State = PipePuzzle::State;
+using PipeState = PipePuzzle::State;
 
 namespace {
 
@@ -88,7 +88,7 @@ TEST_CASE_FIXTURE(Plumber, "every order fits into every puzzle, and only the rig
       int moves = 0;
       for (auto next = puzzle.NextMove(); next.item != PipePuzzle::Nothing; next = puzzle.NextMove(), ++moves)
         REQUIRE(puzzle.Lay(next.item, next.place));
-      CHECK(puzzle.Now() == State::Solved);
+      CHECK(puzzle.Now() == PipeState::Solved);
       CHECK(moves == int(order.Demands.size()));
     }
   }
@@ -104,6 +104,6 @@ TEST_CASE_FIXTURE(Plumber, "every order fits into every puzzle, and only the rig
   CHECK_FALSE(puzzle.Fits(first.place));
   CHECK(puzzle.Lay(first.item, first.place));  // in its place
   CHECK(puzzle.PlaceOf(other) < 0);
-  CHECK(puzzle.Now() == State::Open);
+  CHECK(puzzle.Now() == PipeState::Open);
   for (int place = 0; place < PipePuzzle::Places; ++place) CHECK(puzzle.IsSlot(place) == again.IsSlot(place));
 }

@@ -20,6 +20,7 @@
 #include "game/sdk/storage/StorageManager.h"
 #include "game/ui/UIManager.h"
 #include "game/wallet/UserData.h"
+#include "tests/ExpectedError.h"
 #include "tests/game/Program.h"
 
 using namespace larkmoor;
@@ -190,6 +191,7 @@ TEST_CASE_FIXTURE(AtHome, "a jump leads into another room once") {
 
 TEST_CASE_FIXTURE(AtHome, "a capture of the room ends once, also without its window") {
   std::vector<bool> shared;
+  const ExpectedError missing("no class for the window No/SuchWindow");
   rooms.CaptureRoom([&](bool yes) { shared.push_back(yes); }, "No/SuchWindow");
   Run(1);
   CHECK(shared == std::vector{false});

@@ -111,6 +111,7 @@ TEST_CASE_FIXTURE(LoggedIn, "an upload waits for a slow disk, and no frame does"
 }
 
 TEST_CASE_FIXTURE(LoggedIn, "another device's copy is a conflict even with the version that this one has sent") {
+  const std::string device = CommonSave().deviceId;
   online.server.misbehaviour.Tell("drop on CUpdateProfile times 1");
   Upload("here");
   AnotherDeviceSends(SaveOf("there"), storage.RemoteVersionSYN());
@@ -133,6 +134,7 @@ TEST_CASE_FIXTURE(LoggedIn, "another device's copy is a conflict even with the v
   Run(1);
   CHECK(CommonSave().name == kept);
   CHECK(NameOnServer() == kept);
+  CHECK(CommonSave().deviceId == device);
 }
 
 TEST_CASE_FIXTURE(LoggedIn, "a broken copy never replaces the save, not even by force") {
@@ -151,7 +153,7 @@ TEST_CASE_FIXTURE(LoggedIn, "a broken copy never replaces the save, not even by 
 
 TEST_CASE_FIXTURE(LoggedIn, "another player's copy is a conflict, whatever its version") {
   const uint64_t version = storage.RemoteVersionACK();
-  const std::string token = SocialAccount{"Ann"}.Token(online.secret);
+  const std::string token = SocialAccount::With("Ann", "sesame").Token(online.secret);
   online.LogIn({.DeviceId = "hers", .FacebookToken = token});
   REQUIRE(Ask(CCreateProfile{.Profile = Profile{.Json = SaveOf("Ann"), .Version = version}}).code ==
           ErrorCode::Success);
@@ -182,6 +184,54 @@ TEST_CASE_FIXTURE(LoggedIn, "a session that the server has ended is forgotten, a
   CHECK_FALSE(account.HasLogin());
   Run(6);
   CHECK(account.HasLogin());
+}
+
+TEST_CASE_FIXTURE(LoggedIn, "what the server keeps refusing is tried ever more rarely") {
+  const auto tries = [&](const std::string& trouble, std::string_view words) {
+    log.text.clear();
+    online.server.misbehaviour.Tell(trouble);
+    for (int i = 0; i < 160; ++i) {
+      CommonSave().name = trouble + std::to_string(i);
+      Run(1);
+    }
+    online.server.misbehaviour.Tell("behave");
+    int count = 0;
+    for (size_t at = 0; (at = log.text.find(words, at)) != log.text.npos; ++at) ++count;
+    return count;
+  };
+  for (const auto& [trouble, words] : {std::pair("error 16 on CHeartBeat", "relogin result"),
+                                       std::pair("error 50 on CUpdateProfile", "start upload profile")}) {
+    const int count = tries(trouble, words);
+    CHECK(count > 1);
+    CHECK(count < 12);
+  }
+}
+
+TEST_CASE_FIXTURE(NoEarlierPlayer, "who has left the Club's dialog can sign in later, and mistype the password") {
+  Program game({.headless = true, .now = EmptyWorld::Start});
+  Online online;
+  AccountManager& account = AccountManager::Instance();
+  const auto answer = [&](const char* password) {
+    game.Run(1);
+    const auto dialog = UIManager::Instance().Find("Social/SignIn");
+    REQUIRE(dialog);
+    dialog->Find<InputField>("Root/Name")->SetText("Ann");
+    dialog->Find<InputField>("Root/Password")->SetText(password);
+    game.Tap(dialog->Find(*password ? "Root/SignInButton" : "Root/BGGroup/CloseButton"));
+    game.Run(1);
+  };
+  online.LogIn({.DeviceId = "another", .FacebookToken = SocialAccount::With("Ann", "sesame").Token(online.secret)});
+  online.api.session.status = LoginStatus::LOGOUT;
+  CommonSave().facebookId = SocialAccount{"Ann"}.Id();  // bound, and a new start
+  account.Login({});
+  answer("");
+  for (const char* password : {"a guess", "sesame"}) {
+    CHECK(account.NeedsSignIn());
+    account.BindFacebook({});
+    answer(password);
+  }
+  CHECK(account.HasLogin());
+  CHECK_FALSE(account.NeedsSignIn());
 }
 
 TEST_CASE_FIXTURE(LoggedIn, "active days are counted once each, and a gap ends their run") {
@@ -227,6 +277,7 @@ TEST_CASE_FIXTURE(NoEarlierPlayer, "who asks for friends is always answered") {
     game.Run(1);
     const auto dialog = UIManager::Instance().Find("Social/SignIn");
     dialog->Find<InputField>("Root/Name")->SetText(" Ann ");
+    dialog->Find<InputField>("Root/Password")->SetText("sesame");
     game.Tap(dialog->Find("Root/SignInButton"));
     game.Run(1);
   };

@@ -7,6 +7,7 @@
 #include "engine/platform/AtomicFile.h"
 #include "engine/platform/Preferences.h"
 #include "engine/types/Json.h"
+#include "game/flow/DownloadUtils.h"
 #include "game/hotel/map/HotelRestaurantModel.h"
 #include "game/sdk/assets/AppVersionCheck.h"
 #include "game/sdk/assets/FilePathTools.h"
@@ -97,6 +98,31 @@ TEST_CASE_FIXTURE(Resources, "every record ends once: twins, aborted ones, and t
   CHECK(AtomicFile::Read(folder / "a/b.ab") == bytes);
 }
 
+TEST_CASE_FIXTURE(Resources, "the files that a screen needs come into use together") {
+  struct : DownloadingListener {
+    std::string ends;
+    void OnDownloadResFailed() override { ends += "failed "; }
+    void OnDownloadFinished() override { ends += "finished "; }
+    void OnDownloading(float) override {}
+  } listener;
+  const auto fetch = [&] {
+    VersionManager::Instance().Start(DownloadUtils::Download(listener, [&] {
+      return FileInfos{{.key = "a.ab", .md5 = md5}, {.key = "b.ab", .md5 = md5}};
+    }));
+    Run(30);
+    return AtomicFile::Read(folder / "a.ab");
+  };
+  Save(served / VersionManager::RemoteVersionFileName(), ToJson(VersionInfo{.Version = "v1"}));
+  VersionManager::Instance().LoadVersionFile();
+  Run(1);
+  Save(served / "v1/a.ab", bytes);
+  Save(folder / "a.ab", "old");
+  CHECK(fetch() == "old");
+  Save(served / "v1/b.ab", bytes);
+  CHECK(fetch() == bytes);
+  CHECK(listener.ends == "failed finished ");
+}
+
 TEST_CASE_FIXTURE(Resources, "no name leads out of the download folder, and no request out of the server's") {
   Save(served / "a.bin", bytes);
   for (const char* name : {"../a.bin", "..\\a.bin", "/tmp/a.bin", "%2e%2e/a.bin"}) Fetch(name);
@@ -119,8 +145,10 @@ TEST_CASE_FIXTURE(Resources, "no name leads out of the download folder, and no r
   httplib::Client client(server.Address());
   client.set_url_encode(false);
   CHECK(client.Get("/android/a.bin")->status == 200);
-  for (const char* path : {"/android/../../secret", "/android/%2e%2e/%2e%2e/secret", "/android/link", "/android/d"})
+  for (const char* path : {"/android/../../secret", "/android/%2e%2e/%2e%2e/secret", "/android/link", "/android/d",
+                           "/android/..%0Aa line of its own"})
     CHECK(client.Get(path)->status == 404);
+  CHECK_FALSE(log.Has("\na line of its own"));
 }
 
 TEST_CASE_FIXTURE(Resources, "downloads that are damaged, or older than the game, go") {

@@ -12,6 +12,7 @@
 #include "game/app/StartGame.h"
 #include "game/sdk/assets/FilePathTools.h"
 #include "game/sdk/core/ConfigurationController.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/StorageManager.h"
 
 using namespace larkmoor;
@@ -114,6 +115,7 @@ TEST_CASE("a game that starts without a network asks the server as soon as there
     World world;
     world.clock.Simulate(0, 1);
     StartGame();
+    APIManager::Instance().Connect("https://nowhere.invalid", "s");
     const auto wait = [&](int seconds) {
       for (int i = 0; i < seconds; ++i) world.RunFrame();
       HttpClient::Shared().WaitUntilIdle(10);

@@ -3,9 +3,11 @@
 #include <doctest/doctest.h>
 #include <httplib.h>
 
+#include <deque>
 #include <random>
 
 #include "engine/net/Gzip.h"
+#include "engine/platform/AtomicFile.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/RandomId.h"
 #include "game/sdk/protocol/Account.h"
@@ -20,6 +22,21 @@ using enum ErrorCode;
 
 namespace {
 
+struct Socket {
+  const int number = socket(AF_INET, SOCK_STREAM, 0);
+
+  explicit Socket(const std::string& address) {
+    const int port = std::stoi(address.substr(address.rfind(':') + 1));
+    const sockaddr_in place{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    REQUIRE(connect(number, reinterpret_cast<const sockaddr*>(&place), sizeof(place)) == 0);
+  }
+  Socket(const Socket&) = delete;
+  ~Socket() { close(number); }
+  bool Send(const std::string& bytes) const {
+    return send(number, bytes.data(), bytes.size(), MSG_NOSIGNAL) == ssize_t(bytes.size());
+  }
+};
+
 // The server as a program of its own.
 struct Alone {
   const std::filesystem::path folder = Device::DataFolder() / RandomId();
@@ -27,8 +44,10 @@ struct Alone {
   std::string address, secret;
 
   Alone() { Start(); }
-  void Start() {
-    program.emplace(std::vector<std::string>{BuildFolder() / "bin/larkmoor-server", "--data", folder});
+  void Start(const std::vector<std::string>& more = {}) {
+    std::vector<std::string> words = {BuildFolder() / "bin/larkmoor-server", "--data", folder};
+    words.insert(words.end(), more.begin(), more.end());
+    program.emplace(words);
     address = program->Line();
     secret = ReadApiSecret(folder);
   }
@@ -95,6 +114,44 @@ TEST_CASE_FIXTURE(Alone, "every route checks its token, and refuses bodies that 
   const auto stray = httplib::Client(address).Options("/api/profile");
   CHECK((stray && stray->status == 404));
   CHECK(Ask(token, CGetProfile{}).first == ProfileNotExistsError);
+}
+
+// Each is a connection that never gets anywhere.
+TEST_CASE_FIXTURE(Alone, "slow connections and downloads hold up nobody") {
+  const auto files = folder / "files/android";
+  REQUIRE_FALSE(AtomicFile::Write(files / "big", std::string(20 << 20, 'x')));
+  Start({"--resources", folder / "files"});
+  const std::string requests[] = {"", "POST /api/heart_beat HTTP/1.1\r\nx-met",
+                                  "POST /api/heart_beat HTTP/1.1\r\nContent-Length: 100\r\n\r\nx",
+                                  "GET /android/big HTTP/1.1\r\nHost: x\r\n\r\n"};
+  std::deque<Socket> slow;
+  for (int i = 0; i < 200; ++i) slow.emplace_back(address).Send(requests[i % std::size(requests)]);
+  const auto begin = std::chrono::steady_clock::now();
+  CHECK(LogIn("laptop") != "");
+  CHECK(std::chrono::steady_clock::now() - begin < std::chrono::seconds(3));
+
+  Socket endless(address);
+  endless.Send("GET / HTTP/1.1\r\n");
+  size_t sent = 0;
+  while (sent < 16 << 20 && endless.Send("x-more: " + std::string(990, 'x') + "\r\n")) sent += 1000;
+  CHECK(sent < 16 << 20);
+}
+
+TEST_CASE_FIXTURE(Alone, "a file comes in part if one range is asked for, and an answer always whole") {
+  REQUIRE_FALSE(AtomicFile::Write(folder / "files/android/ten", "0123456789"));
+  Start({"--resources", folder / "files"});
+  const std::tuple<const char*, int, const char*> cases[] = {
+      {"bytes=3-", 206, "3456789"}, {"bytes=3-4", 206, "34"}, {"bytes=-2", 206, "89"},    {"bytes=8-99", 206, "89"},
+      {"bytes=10-", 416, ""},       {"bytes=5-4", 416, ""},   {"bytes=0-1,0-1", 416, ""}, {"bytes=-", 416, ""}};
+  for (const auto& [range, status, body] : cases) {
+    CAPTURE(range);
+    const auto reply = httplib::Client(address).Get("/android/ten", {{"Range", range}});
+    REQUIRE(reply);
+    CHECK(reply->status == status);
+    CHECK(reply->body == body);
+  }
+  const httplib::Headers many = {{"x-method", "GET"}, {"Range", "bytes=0-,0-,0-,0-"}};
+  CHECK(httplib::Client(address).Post("/api/heart_beat", many, "", "")->status == 200);
 }
 
 TEST_CASE_FIXTURE(Alone, "a hundred clients at once lose no update") {

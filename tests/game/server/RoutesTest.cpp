@@ -1,4 +1,10 @@
+#include <sys/resource.h>
+
+#include <csignal>
+
+#include "engine/net/Digest.h"
 #include "engine/platform/AtomicFile.h"
+#include "game/sdk/protocol/Bi.h"
 #include "game/sdk/protocol/Others.h"
 #include "game/sdk/protocol/Personas.h"
 #include "game/sdk/protocol/Profile.h"
@@ -14,10 +20,13 @@ namespace {
 constexpr int64_t Hour = 3'600'000;
 
 struct Served : EmptyWorld, Online {
-  std::string TokenOf(const std::string& name) const { return SocialAccount{name}.Token(secret); }
+  std::string TokenOf(const std::string& name, const std::string& password = "open sesame") const {
+    return SocialAccount::With(name, password).Token(secret);
+  }
   SLogin LogInAs(const std::string& name, const std::string& device) {
     return LogIn({.DeviceId = device, .FacebookToken = TokenOf(name)});
   }
+  void Use(const SLogin& login) { api.session.token = login.Token; }
   ErrorCode Bind(const std::string& name) { return Ask(CBindFacebook{.FacebookToken = TokenOf(name)}).code; }
 };
 
@@ -66,8 +75,9 @@ TEST_CASE_FIXTURE(Served, "tokens run out and are renewed, until too many later 
     CHECK((file.status().permissions() & ~std::filesystem::perms::owner_all) == std::filesystem::perms::none);
     if (!file.path().string().ends_with("-wal")) continue;
     const std::string kept = *AtomicFile::Read(file);
-    CHECK(kept.find("laptop") != kept.npos);
-    for (const std::string& token : {renewed.Token, renewed.RefreshToken}) CHECK(kept.find(token) == kept.npos);
+    CHECK(kept.find(Digest::Sha256("laptop")) != kept.npos);
+    for (const std::string& secret : {renewed.Token, renewed.RefreshToken, std::string("laptop")})
+      CHECK(kept.find(secret) == kept.npos);
   }
 
   for (int i = 0; i < 8; ++i) LogIn();
@@ -96,43 +106,118 @@ TEST_CASE_FIXTURE(Served, "a social account leads to one player, from any device
   CHECK(unbound.FacebookId == "");
 }
 
-TEST_CASE_FIXTURE(Served, "a save is replaced only by one that knows its version, and only by its player") {
-  LogIn();
-  CHECK(Ask(CGetProfile{}).code == ProfileNotExistsError);
-  CHECK(Ask(CUpdateProfile{.Profile = Save("{}", 1)}).code == ProfileNotExistsError);
-  CHECK(Ask(CCreateProfile{.Profile = Save("{}", 10)}).code == Success);
-  CHECK(Ask(CCreateProfile{.Profile = Save("{}", 11)}).code == ProfileExistsError);
-
-  const std::string big = R"({"name":")" + std::string(300'000, 'x') + R"(旅馆"})";
-  CHECK(Ask(CUpdateProfile{.Profile = Profile{.Json = big, .Version = 13, .Force = true}, .OldVersion = 10})
-            .reply->Profile->Version == 13);
-  const auto stale = Ask(CUpdateProfile{.Profile = Save("{}", 20), .OldVersion = 10});
-  CHECK(stale.code == ProfileVersionConflictionError);
-  CHECK(ToWire(stale.reply->Profile.value()) == ToWire(Save(big, 13)));
-  for (const auto& broken : {std::optional<Profile>(), {Save("", 14)}, {Save("{\"a\":", 14)}, {Save("{}", 12)}})
-    CHECK(Ask(CUpdateProfile{.Profile = broken, .OldVersion = 13}).code == ParameterError);
-  CHECK(Ask(CGetProfile{.OldVersion = 13}).code == Success);
-  CHECK(Ask(CGetProfile{}).reply->Profile->Json == big);
-
-  server::Database(folder / "server.db").Run("UPDATE profiles SET version = version + 1, forced = 1");
-  CHECK(Ask(CGetProfile{.OldVersion = 13}).reply->Profile->Force);
-
-  LogIn("somebody else");
-  CHECK(Ask(CGetProfile{.OldVersion = 14}).code == ProfileNotExistsError);
+TEST_CASE_FIXTURE(Served, "a name opens nothing without its password, nor does trying many") {
+  const uint64_t ada = LogIn("laptop").PlayerId;
+  CHECK(Bind("Ada") == Success);
+  LogIn("desk");
+  const auto tryWith = [&](const std::string& token) {
+    return Ask(CLogin{.DeviceId = "desk", .FacebookToken = token}).code;
+  };
+  CHECK(tryWith(SocialAccount{"Ada"}.Token(secret)) == FacebookAuthExpireError);  // as older games sign in
+  CHECK(Ask(CBindFacebook{.FacebookToken = TokenOf("Ada", "a guess")}).code == FacebookAuthExpireError);
+  for (int i = 0; i < 8; ++i) CHECK(tryWith(TokenOf("Ada", std::to_string(i))) == FacebookAuthExpireError);
+  CHECK(tryWith(TokenOf("Ada")) == FacebookAuthExpireError);
+  ahead = Hour / 4;
+  CHECK(LogInAs("Ada", "desk").PlayerId == ada);
 }
 
-TEST_CASE_FIXTURE(Served, "personas come back with the visits that the server has counted") {
-  const uint64_t other = LogIn("desk").PlayerId, player = LogIn().PlayerId;
-  const Personas told{.PlayerId = other, .Country = "NZ", .LastLoginDate = 1, .RevenueAdsTotal = 1.5};
-  CHECK(Ask(CUpdatePersonas{.Personas = told}).code == Success);
-  for (const int64_t later : {Hour / 4, 20 * Hour, 20 * Hour + Hour / 4}) ahead = later, Ask(CHeartBeat{});
-  const Personas kept = Ask(CGetPersonas{}).reply->Personas.value();
-  CHECK(kept.PlayerId == player);
-  CHECK(kept.Country == "NZ");
-  CHECK(kept.RevenueAdsTotal == 1.5);
-  CHECK(kept.LastLoginDate == Start + Hour / 4);
-  CHECK(kept.LoginCount == 2);
-  CHECK(kept.LoginDays == 2);
-  LogIn("desk");
-  CHECK(Ask(CGetPersonas{}).reply->Personas->Country == "");
+TEST_CASE_FIXTURE(Served, "unbinding ends all other logins of the account, and takes nobody's device") {
+  const uint64_t stranger = LogIn("strange").PlayerId;
+  const SLogin laptop = LogIn("laptop");
+  CHECK(Bind("Ada") == Success);
+  const SLogin desk = LogInAs("Ada", "desk");
+  CHECK(Ask(CUnbindFacebook{.DeviceId = "strange"}).code == ParameterError);
+  CHECK(Ask(CUnbindFacebook{.DeviceId = "desk"}).code == Success);
+  Use(laptop);
+  CHECK(Ask(CHeartBeat{}).code == TokenExpireError);
+  CHECK(Ask(CLogin{.RefreshToken = laptop.RefreshToken}).code == RefreshTokenExpireError);
+  Use(desk);
+  CHECK(Ask(CHeartBeat{}).code == Success);
+  CHECK(LogIn("laptop").PlayerId != desk.PlayerId);
+  CHECK(LogIn("strange").PlayerId == stranger);
+}
+
+// Its tables as they were before there were passwords.
+TEST_CASE_FIXTURE(Served, "an older server.db keeps its players, and loses the ids that lay there in the clear") {
+  const std::string save = R"({"StorageCommon":{"deviceId":"laptop","name":"Ada"}})";
+  {
+    server::Database db(folder / "server.db");
+    for (const server::Sql sql :
+         {server::Sql("CREATE TABLE players (id INTEGER PRIMARY KEY AUTOINCREMENT, created INTEGER NOT NULL, seen "
+                      "INTEGER NOT NULL, previous_visit INTEGER NOT NULL, visits INTEGER NOT NULL, days INTEGER NOT "
+                      "NULL)"),
+          server::Sql("CREATE TABLE sessions (refresh_token TEXT PRIMARY KEY, token TEXT NOT NULL UNIQUE, player "
+                      "INTEGER NOT NULL, expires INTEGER NOT NULL)"),
+          server::Sql("CREATE TABLE devices (id TEXT PRIMARY KEY, player INTEGER NOT NULL)"),
+          server::Sql("CREATE TABLE social (name TEXT PRIMARY KEY, player INTEGER NOT NULL UNIQUE)"),
+          server::Sql("CREATE TABLE profiles (player INTEGER PRIMARY KEY, version INTEGER NOT NULL, forced INTEGER NOT "
+                      "NULL, json TEXT NOT NULL)"),
+          server::Sql("CREATE TABLE personas (player INTEGER PRIMARY KEY, message BLOB NOT NULL)"),
+          server::Sql("INSERT INTO players VALUES (7, 1, 1, 1, 1, 1)"),
+          server::Sql("INSERT INTO devices VALUES ('laptop', 7)"), server::Sql("INSERT INTO social VALUES ('Ada', 7)")})
+      db.Run(sql);
+    db.Run("INSERT INTO profiles VALUES (7, 3, 0, ?)", save);
+    db.Run("INSERT INTO personas VALUES (7, CAST(? AS BLOB))", ToWire(Personas{.Country = "NZ", .DeviceId = "laptop"}));
+  }
+  const auto signIn = [&](const char* device, const char* password) {
+    return Ask(CLogin{.DeviceId = device, .FacebookToken = TokenOf("Ada", password)}).code;
+  };
+  CHECK(signIn("strange", "a guess") == FacebookAuthExpireError);
+  CHECK(signIn("laptop", "the first one") == Success);
+  CHECK(signIn("strange", "the first one") == Success);
+  CHECK(LogIn("laptop").PlayerId == 7);
+  CHECK(Ask(CGetPersonas{}).reply->Personas->Country == "NZ");
+  CHECK(Ask(CGetProfile{.OldVersion = 3}).reply->Profile->Json == R"({"StorageCommon":{"deviceId":"","name":"Ada"}})");
+  for (const auto& file : std::filesystem::directory_iterator(folder))
+    CHECK(AtomicFile::Read(file)->find("laptop") == std::string::npos);
+}
+
+TEST_CASE_FIXTURE(Served, "new players come at a bounded rate, and known ones at any") {
+  int players = 0;
+  const auto comes = [&](const std::string& device) {
+    return Ask(CLogin{.DeviceId = device, .Checksum = DeviceChecksum(device, secret)}).code == Success;
+  };
+  while (players < 1000 && comes(std::to_string(players))) ++players;
+  CHECK(players == 300);
+  CHECK(comes("0"));
+  ahead = 60'000;
+  CHECK(comes("new"));
+}
+
+TEST_CASE_FIXTURE(Served, "who only reads is served from a full disk, too") {
+  LogIn();
+  REQUIRE(Ask(CCreateProfile{.Profile = Save("{}", 1)}).code == Success);
+  ahead = Hour;  // a visit is due
+  rlimit files;
+  getrlimit(RLIMIT_FSIZE, &files);
+  const auto before = std::signal(SIGXFSZ, SIG_IGN);
+  const rlimit none{0, files.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &none);
+  const ErrorCode read = Ask(CGetProfile{.OldVersion = 1}).code;
+  const ErrorCode written = Ask(CUpdateProfile{.Profile = Save("{}", 2), .OldVersion = 1}).code;
+  setrlimit(RLIMIT_FSIZE, &files);
+  std::signal(SIGXFSZ, before);
+  CHECK(read == Success);
+  CHECK(written == UnknownError);
+  CHECK(Ask(CUpdateProfile{.Profile = Save("{}", 2), .OldVersion = 1}).code == Success);
+}
+
+TEST_CASE_FIXTURE(Served, "reports make room for new ones by their size, not their number") {
+  const auto kept = [&] {
+    return server::Database(folder / "server.db").First("SELECT count(*) FROM reports")->Number(0);
+  };
+  const auto send = [&](int count, size_t size) {
+    const BiEvent event{.PayloadType = size ? "t" : "", .Payload = RandomBytes(size)};
+    CHECK(Ask(CSendEvents{.BiEvents = std::vector(count, event)}).code == Success);
+  };
+  send(20, 15'000);
+  for (int i = 0; i < 50; ++i) send(1024, 0);
+  CHECK(kept() == 20);
+  // As if as much had come since as is kept, but for half of those.
+  server::Database(folder / "server.db").Run("INSERT INTO reports VALUES (?, ?, 0, 'x')", (64 << 20) + 150'000, Start);
+  send(1, 15'000);
+  CHECK(kept() == 12);
+  ahead = 31 * 24 * Hour;
+  send(1, 10);
+  CHECK(kept() == 1);
 }

@@ -1,8 +1,14 @@
 #include <doctest/doctest.h>
 
-#include "game/showroom/ExhibitionModel.h"
+#include "game/home/decorating/UIDecorationMainController.h"
+#include "game/home/hud/UIMainGroupController.h"
+#include "game/home/rooms/Room.h"
+#include "game/home/rooms/RoomManager.h"
+#include "game/rewards/PrizeSource.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/storage/StorageManager.h"
+#include "game/showroom/ExhibitionModel.h"
+#include "game/showroom/UIExhibition.h"
 #include "game/wallet/HotelItemModel.h"
 #include "tests/game/Program.h"
 
@@ -20,4 +26,29 @@ TEST_CASE_FIXTURE(Program, "a prize is won once; the next time the one after it 
   CHECK(HotelItemModel::Instance().ItemNumber(Lantern) == 1);
   CHECK(HotelItemModel::Instance().ItemNumber(ResourceId::ExhibitionCoin) == 40);
   CHECK(Exhibition::Model::GetRewardExhibitionItemIndex({Lantern, Cup}, {1, 1}) == -1);
+}
+
+TEST_CASE_FIXTURE(Program, "a prize that the player lacks leads to the event that gives it, for as long as that runs") {
+  constexpr int Cup = 2054;
+  static bool runs, opened;
+  Registered<PrizeSource>().push_back({[](int item) { return runs && item == Cup; }, [] { opened = true; }});
+  StorageManager::Instance().Clear();
+  EnterGame();
+  for (int i = 0; i < 60 && !UIMainGroupController::Instance(); ++i) Run(0.5f);
+  for (const bool endsOnTheWay : {false, true}) {
+    runs = true;
+    opened = false;
+    REQUIRE(Exhibition::Model::Instance().OpenRoomNodeByItemId(Cup));
+    Run(5);
+    const auto panel = Exhibition::UIExhibition::I();
+    REQUIRE(panel);
+    CHECK(UIDecorationMainController::CurrentStatus() == DecoStatus::Decorating);
+    CHECK_FALSE(panel->ConfirmBtn()->ActiveSelf());
+    Tap(panel->Object().FindDeep("GoButton"));
+    runs = !endsOnTheWay;
+    Run(5);
+    CHECK(RoomManager::Instance().CurrentInRoom()->Id() == 1);
+    CHECK(opened == !endsOnTheWay);
+  }
+  Registered<PrizeSource>().pop_back();
 }

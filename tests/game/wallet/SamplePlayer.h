@@ -3,6 +3,9 @@
 #include <utility>
 
 #include "engine/app/Trace.h"
+#include "engine/assets/GameContent.h"
+#include "engine/ui/Pointer.h"
+#include "engine/ui/Screen.h"
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/config/WorldConfigManager.h"
 #include "game/core/EventDispatcher.h"
@@ -20,10 +23,13 @@ struct SamplePlayer {
                        Double = 804, Unlisted = 9999;
 
   World world;
+  Screen screen{world};  // some rules open windows
+  Pointer pointer{world};
   std::string heard;  // events and reports since this was last asked
   Ref<SceneObject> ear = SceneObject::Create("ear");
 
   SamplePlayer() {
+    OpenGameContent();
     world.clock.Simulate(Now);
     StorageManager::Instance().Init();
     StorageManager::Instance().Clear();

@@ -6,6 +6,7 @@
 #include <set>
 
 #include "game/core/Manager.h"
+#include "tests/ExpectedError.h"
 
 using namespace larkmoor;
 using Ints = std::vector<int>;
@@ -36,6 +37,7 @@ HotelLevelConfig Level() {
 TEST_CASE("weights deal out exactly so many, the rest going to the last") {
   CHECK(GuestTimeline::GetListByWeight({5, 6, 7}, {1, 1, 2}, 10) == Ints{5, 5, 6, 6, 7, 7, 7, 7, 7, 7});
   CHECK(GuestTimeline::GetListByWeight({5}, {9}, 2) == Ints{5, 5});
+  const ExpectedError refused("can't be dealt out");
   CHECK(GuestTimeline::GetListByWeight({5, 6}, {0, 0}, 2).empty());
   CHECK(GuestTimeline::GetListByWeight({5, 6}, {1}, 2).empty());
 }
@@ -71,6 +73,7 @@ TEST_CASE("a row that asks for the impossible still gives its guests") {
   level.SpecialServiceRatio = 1;
   level.SpecialServiceWeight = {9, 1};
   level.GuestTimeline = {1};
+  const ExpectedError named("more guests than times");
   const auto guests = GuestTimeline::CreatTimelineQueue(level);
   REQUIRE(guests.size() == 6);
   CHECK(guests.back().SpawnInterval == 2);

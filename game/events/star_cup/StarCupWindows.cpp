@@ -1,0 +1,108 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "game/core/LocalizationManager.h"
+#include "game/core/TimeText.h"
+#include "game/events/rivals/BoardList.h"
+#include "game/events/rivals/EnterNameWindow.h"
+#include "game/events/star_cup/RankListModel.h"
+#include "game/events/star_cup/RankListTables.h"
+#include "game/rewards/RewardSendCenter.h"
+#include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/ui/UIManager.h"
+
+namespace larkmoor {
+namespace {
+
+RankListModel& Cup() { return RankListModel::Instance(); }
+
+void StartStage() {
+  Cup().StarSubActivity();
+  RankListModel::OpenWindow();
+}
+
+}  // namespace
+
+// Invites to a stage.
+class MergeRankingListDownLoadController : public UIWindow {
+  void OnInitWindowProperty(UIWindowProperty& property) override { property.bgMaskMode = UIWindowBgMaskMode::Black; }
+
+  void PrivateAwake() override {
+    BindClick("Root/PlayButton", {this, &MergeRankingListDownLoadController::OnPlayBtn});
+    BindClick("Root/BGGroup/CloseButton", {this, &MergeRankingListDownLoadController::Leave});
+  }
+
+  void OnPlayBtn() {
+    HasBoardName() ? StartStage() : void(UIManager::Instance().OpenWindow(StarCupWindows::Name));
+    CloseWindowWithinUIMgr();
+  }
+};
+REGISTER_WINDOW(MergeRankingListDownLoadController, StarCupWindows::Start);
+
+class MergeRankingListWaitingController : public EnterNameWindow {
+  void OnNamed() override { StartStage(); }
+};
+REGISTER_WINDOW(MergeRankingListWaitingController, StarCupWindows::Name);
+
+// The board of a stage, and at its end the way to the chest.
+class MergeRankingListController : public UIWindow {
+ public:
+  void OnUpdate() override {
+    const int64_t left = Cup().GetSubActivityRemainTimeNumber();
+    timer_->SetText(CommonUtils::FormatLongToTimeStr(left));
+    if (left == 0 && running_->ActiveSelf()) ShowEnd();
+    if (Activity::Now() >= refreshAt_) Refresh();
+  }
+
+ private:
+  void OnInitWindowProperty(UIWindowProperty& property) override { property.bgMaskMode = UIWindowBgMaskMode::Black; }
+
+  void PrivateAwake() override {
+    BindClick("Root/BGGroup/CloseButton", {this, &MergeRankingListController::Leave});
+    BindClick("Root/Side/Finished/ContinueButton", {this, &MergeRankingListController::OnContinue});
+  }
+
+  // The player's row begins where it was last seen.
+  void OnOpenWindow(const OpenArgs&) override {
+    LarkmoorBiManager::SendGameEvent(GameEventRankLiskPageOpen);
+    if (!Cup().GetCurrentRankListBaseCfg()) return;
+    list_->Show(Cup().Board().Rows(Cup().TakeShownScore()), RankListConfigManager::Instance().Rank);
+    After(0.6f, [this] { list_->MoveTo(Cup().Board().Rows()); });
+    PlanRefresh();
+  }
+
+  void PlanRefresh() {
+    constexpr int64_t Minute = 60 * Activity::Second;
+    const RankListBase* stage = Cup().GetCurrentRankListBaseCfg();
+    refreshAt_ = stage ? Activity::Now() + stage->RefreshTime * Minute : INT64_MAX;
+  }
+
+  void Refresh() {
+    list_->MoveTo(Cup().Board().Rows());
+    PlanRefresh();
+  }
+
+  void ShowEnd() {
+    const int place = Cup().Board().Place();
+    running_->SetActive(false);
+    finished_->SetActive(true);
+    GetItem<Text>("Root/Side/Finished/Place")->SetText(Localized("UI_starcup_place", place));
+    const bool wins = RankListConfigManager::Instance().Rank.PrizeFor(place);
+    const bool owed = RewardSendCenter::Instance().Owes(Cup().ActivityId());
+    GetItem<Text>("Root/Side/Finished/Hint")
+        ->SetText(Localized(!wins ? "UI_starcup_lost" : owed ? "UI_starcup_won" : "UI_starcup_paid"));
+    Refresh();
+  }
+
+  void OnContinue() {
+    Cup().FinishSubActivity();
+    CloseWindowWithinUIMgr();
+  }
+
+  int64_t refreshAt_ = INT64_MAX;
+  TransformBind<BoardList> list_{this, "Root/List"};
+  TransformBind<SceneObject> running_{this, "Root/Side/Running"}, finished_{this, "Root/Side/Finished"};
+  TransformBind<Text> timer_{this, "Root/Side/Running/Timer/Text"};
+};
+REGISTER_WINDOW(MergeRankingListController, StarCupWindows::Board);
+
+}  // namespace larkmoor

@@ -1,0 +1,66 @@
+#include "game/showroom/RoomShare.h"
+
+#include <algorithm>
+
+#include "game/config/ExhibitionTables.h"
+#include "game/core/LocalizationManager.h"
+#include "game/home/rooms/Room.h"
+#include "game/home/rooms/RoomManager.h"
+#include "game/rewards/Rewards.h"
+#include "game/sdk/network/APIManager.h"
+#include "game/sdk/protocol/Upload.h"
+#include "game/sdk/storage/StorageHome.h"
+#include "game/social/ShareModel.h"
+#include "game/ui/Dialogs.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr float SecondsToUpload = 30;
+
+Saved<bool, Force::Local>& AlreadyShared(int roomId) {
+  return RoomManager::Instance().GetRoom(roomId)->Data().GetStorageRoom().alreadyShare;
+}
+
+}  // namespace
+
+ShareOffer ShareOffer::Of(int roomId) {
+  const PostCard* card = ExhibitionConfigManager::Instance().PostCardOf(roomId);
+  if (!card) return {};
+  const ItemData reward =
+      card->ShareReward.size() == 2 ? ItemData{card->ShareReward[0], card->ShareReward[1]} : ItemData{};
+  return {card->RoomId, card->ShareTitle, card->ShareDesc, reward};
+}
+
+bool ShareOffer::IsRewarded() const {
+  return reward.count > 0 && !rooms.empty() &&
+         std::ranges::none_of(rooms, [](int id) { return bool(AlreadyShared(id)); });
+}
+
+void ShareOffer::Share(const Bitmap& photo, Callback<bool> then) const {
+  const auto share = [offer = *this, then](const SUploadFile& reply) {
+    Global::HideUIWaiting();
+    ShareModel::Instance().ShareRoom(Localized(offer.title), Localized(offer.text), reply.FileRul);
+    offer.Pay();
+    then(true);
+  };
+  const auto fail = [then](const ApiError& error) {
+    Log::Warning("the photo could not be shared: " + error.Text());
+    Global::HideUIWaiting();
+    Global::ShowHint("UI_share_failed");
+    then(false);
+  };
+  Global::ShowUIWaiting(SecondsToUpload);
+  APIManager::Instance().Send(CUploadFile{.File = UploadedFile{.FileType = "jpg", .FileData = photo.Jpeg()}}, share,
+                              fail);
+}
+
+void ShareOffer::Pay() const {
+  if (!IsRewarded()) return;
+  for (const int id : rooms) AlreadyShared(id) = true;
+  const ReportExtras room = {{"data1", std::to_string(rooms.front())}};
+  LarkmoorBiManager::SendGameEvent(GameEventRoomPostcardShareFirst, room);
+  Rewards::Give({reward}, {{BiEventLarkmoor::ItemChangeReason::RoomShare, room}}, {});
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,48 @@
+#include "game/flow/guides/WorldGuideManager.h"
+#include "game/home/rooms/Room.h"
+#include "game/home/rooms/RoomManager.h"
+#include "game/showroom/ExhibitionModel.h"
+#include "game/ui/DebugCfg.h"
+#include "game/wallet/HotelItemModel.h"
+
+namespace larkmoor {
+namespace {
+
+using enum HotelWorldGuideStepEnum;
+
+void ClearPlaces() {
+  if (Room* room = RoomManager::Instance().GetRoom(Exhibition::Model::Instance().RoomId())) room->Reset();
+}
+
+void ClearGuides() {
+  for (const auto guide : {WorldGuide_Exhibition_enter, WorldGuide_Exhibition_unlock}) {
+    HotelWorldGuideManager::Instance().ClearStep(guide);
+    HotelWorldGuideManager::Instance().RemoveMark(guide);
+  }
+}
+
+}  // namespace
+
+REGISTER(DebugCfg, DebugTab::Showroom, "进入陈列室", "enter showroom", "", [](DebugCall& call) {
+  if (!Exhibition::Model::Instance().EnterExhibition()) call.Refuse("it can't be entered now");
+  call.CloseMenu();
+});
+REGISTER(DebugCfg, DebugTab::Showroom, "重置陈列室所有挂点", "empty showroom", "", [](DebugCall& call) {
+  ClearPlaces();
+  call.CloseMenu();
+});
+REGISTER(DebugCfg, DebugTab::Showroom, "设置装修币数量", "set tickets", "count", [](DebugCall& call) {
+  HotelItemModel::Instance().SetItemNumber(ResourceId::ExhibitionCoin, call.Int(1));
+  call.CloseMenu();
+});
+REGISTER(DebugCfg, DebugTab::Showroom, "重置陈列室引导", "repeat showroom guides", "", [](DebugCall& call) {
+  ClearGuides();
+  call.CloseMenu();
+});
+REGISTER(DebugCfg, DebugTab::Showroom, "重置全部陈列室功能", "reset showroom", "", [](DebugCall& call) {
+  ClearPlaces();
+  ClearGuides();
+  call.CloseMenu();
+});
+
+}  // namespace larkmoor

@@ -1,0 +1,55 @@
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/home/rooms/Room.h"
+#include "game/home/rooms/RoomManager.h"
+#include "game/home/rooms/RoomPicture.h"
+#include "game/rewards/Rewards.h"
+#include "game/sdk/audio/AudioManager.h"
+#include "game/showroom/RoomShare.h"
+#include "game/ui/UIWindow.h"
+#include "game/wallet/UserData.h"
+
+namespace larkmoor::Exhibition {
+
+// The photo of a room, to be shown to friends. RoomManager::CaptureRoom takes it and opens this.
+class UIShare : public UIWindow {
+  void PrivateAwake() override {
+    isPlayDefaultOpenAudio = false;
+    BindClick("Root/ButtonGroup/CloseButton", {this, &UIWindow::Leave});
+    BindClick("Root/ButtonGroup/ShareButtonGroup", {this, &UIShare::Share});
+  }
+
+  void OnOpenWindow(const OpenArgs& args) override {
+    photo_ = args.Get<std::shared_ptr<Bitmap>>(0);
+    onOver_ = args.Get<Callback<bool>>(1);
+    const Room* room = RoomManager::Instance().CurrentInRoom();
+    offer_ = room ? ShareOffer::Of(room->Id()) : ShareOffer();
+    if (photo_ && !photo_->Empty()) picture_->sprite = RoomPicture::ToSprite(*photo_);
+    caption_->SetTerm(room ? room->Config().Room_Name : "");
+    GetItem("Root/ButtonGroup/ShareButtonGroup")->SetActive(!offer_.rooms.empty());
+    reward_->Object().SetActive(offer_.IsRewarded());
+    reward_->SetText(UserData::IconInText(offer_.reward.id) + Rewards::AmountText(offer_.reward));
+    AudioManager::Instance().PlaySound("sfx_room_photo");
+  }
+
+  void OnCloseWindow(bool) override { std::exchange(onOver_, {})(shared_); }
+
+  void Share() {
+    if (!photo_ || photo_->Empty()) return;
+    offer_.Share(*photo_, {this, [this](bool shared) {
+                             shared_ = shared;
+                             if (shared) Leave();
+                           }});
+  }
+
+  TransformBind<Image> picture_{this, "Root/MidImage/RoomImage"};
+  TransformBind<Text> caption_{this, "Root/MidImage/Caption"};
+  TransformBind<Text> reward_{this, "Root/ButtonGroup/ShareButtonGroup/Reward"};
+  std::shared_ptr<Bitmap> photo_;
+  Callback<bool> onOver_;
+  ShareOffer offer_;
+  bool shared_ = false;
+};
+REGISTER_WINDOW(UIShare, "Exhibition/ExhibitionShare");
+
+}  // namespace larkmoor::Exhibition

@@ -1,0 +1,15 @@
+#pragma once
+#include <string>
+
+#include "game/core/Manager.h"
+
+namespace larkmoor {
+
+// Not open yet: links that friends can open. There is nobody to hand them to.
+class ShareModel : public Manager<ShareModel> {
+ public:
+  // A room's photo, which lies on the game's server under that address.
+  void ShareRoom(const std::string& /*title*/, const std::string& /*text*/, const std::string& /*imageUrl*/) {}
+};
+
+}  // namespace larkmoor

@@ -1,0 +1,20 @@
+#pragma once
+#include <cstdint>
+#include <filesystem>
+#include <functional>
+#include <string>
+
+namespace larkmoor::server {
+
+struct Settings {
+  std::filesystem::path data;  // the server's own folder
+  std::string secret;
+  int port = 0;                     // 0: any that is free
+  std::function<int64_t()> now;     // milliseconds since 1970, asked on its threads; none: the system's clock
+  std::filesystem::path content;    // the operator's files; none: content/server
+  std::filesystem::path resources;  // the bundles that it hands out; none: those of the build
+  bool renewsDatabase = false;      // if it is damaged: for the server inside the game, whose player has the save
+  int64_t reportBytes = 64 << 20;   // of the latest reports; the server inside the game must not fill a player's disk
+};
+
+}  // namespace larkmoor::server

@@ -1,0 +1,110 @@
+#include <doctest/doctest.h>
+
+#include <numeric>
+
+#include "game/events/cooking/MarchCooking2022Model.h"
+#include "game/merge/board/MergeEvent.h"
+#include "game/rewards/RewardSendCenter.h"
+#include "game/sdk/storage/StorageMarchCooking2022.h"
+#include "game/sdk/storage/StorageRewardSendCenter.h"
+#include "tests/game/events/Player.h"
+
+using namespace larkmoor;
+using namespace larkmoor::MarchCooking2022;
+
+namespace {
+
+struct Cook : EventPlayer {
+  Model& cooking = Model::Instance();
+  Cook() { Announce({RunOf("OPS_EVENT_TYPE_MARCHCOOKING2022", -1, 3 * Day, 6 * Day)}); }
+
+  void Merge(int times) {
+    while (times-- > 0) MergeEvent::Raise(MergeEvent::MERGED, 30101);
+    cooking.BringMerges();
+  }
+  static const CookBook& Recipe(int id) { return *MarchCooking2022ConfigManager::Instance().CookBookList.Find(id); }
+  int Stock() const {
+    int all = 0;
+    for (const FoodMaterial& food : MarchCooking2022ConfigManager::Instance().FoodMaterialList)
+      all += cooking.GetFoodCount(food.Id);
+    return all;
+  }
+  // Cooks the best dish there is, until there is none.
+  void CookAll() {
+    for (bool cooked = true; cooked;) {
+      cooked = false;
+      for (int id = 12; id > 0 && !cooked; --id) cooked = cooking.Cook(Recipe(id));
+    }
+  }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Cook, "merges fill bags, whose first holds the first recipe") {
+  Merge(50);
+  CHECK(cooking.WaitingBags() == 3);
+  const Model::Filling filling = cooking.FillBags();
+  CHECK(filling.before == 0);
+  CHECK(filling.after == 5);
+  CHECK(filling.bags == 3);
+  const auto food = cooking.OpenBags();
+  CHECK(std::accumulate(food.begin(), food.end(), 0, [](int sum, const ItemData& item) { return sum + item.count; }) ==
+        9);
+  CHECK(Stock() == 9);
+  CHECK(cooking.OpenBags().empty());
+  CHECK(cooking.CanCook(Recipe(1)));
+  CHECK_FALSE(cooking.CanCook(Recipe(12)));
+
+  Merge(10);
+  CHECK(cooking.WaitingBags() == 1);
+}
+
+TEST_CASE_FIXTURE(Cook, "a dish takes its ingredients once, and its points open recipes and chests") {
+  cooking.GiveFirstBag();
+  cooking.GiveFirstBag();
+  cooking.OpenBags();
+  CHECK(Stock() == 3);
+  CHECK(cooking.Cook(Recipe(1)));
+  CHECK_FALSE(cooking.Cook(Recipe(1)));
+  CHECK(Stock() == 0);
+  CHECK(cooking.Points() == 10);
+  CHECK_FALSE(cooking.OpenChest({}));
+
+  cooking.AddPoints(500);
+  CHECK(cooking.NewestGroup() == 3);
+  CHECK(cooking.GetUpgradeNextLevelGoal() == 0);
+  CHECK(cooking.OpenChest({}));
+  CHECK(cooking.OpenChest({}));
+  CHECK(cooking.OpenChest({}));
+  CHECK_FALSE(cooking.OpenChest({}));
+}
+
+TEST_CASE_FIXTURE(Cook, "who merges a lot ends near the top") {
+  int merges = 0, lowest = 0;
+  SUBCASE("900") { merges = 900, lowest = 7; }
+  SUBCASE("1800") { merges = 1800, lowest = 2; }
+  for (; merges > 0; merges -= 60) {
+    Merge(60);
+    cooking.FillBags();
+    cooking.OpenBags();
+    CookAll();
+    Pass(30 * Minute);
+  }
+  CHECK(cooking.Board().FinalPlace() <= lowest);
+}
+
+TEST_CASE_FIXTURE(Cook, "the prize is for the place that the ranking ends with, and the next run knows it") {
+  cooking.AddPoints(900);
+  const int foreseen = cooking.Board().FinalPlace();
+  At(3 * Day - 2);
+  CHECK(cooking.IsActivityOpened());
+  At(3 * Day + 1);
+  CHECK_FALSE(cooking.IsActivityOpened());
+  CHECK(cooking.IsActivityInReward());
+  CHECK(cooking.Board().Place() == foreseen);
+  REQUIRE(RewardSendCenter::Instance().PickDue());
+  CHECK(std::string(RewardSendCenter::Instance().GetRewardSendCenterData()->contentParams[0]) ==
+        std::to_string(foreseen));
+  RewardSendCenter::Instance().GetReward();
+  CHECK_FALSE(RewardSendCenter::Instance().PickDue());
+}

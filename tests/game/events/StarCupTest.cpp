@@ -1,0 +1,90 @@
+#include <doctest/doctest.h>
+
+#include "game/core/GameEventDispatcher.h"
+#include "game/events/star_cup/RankListModel.h"
+#include "game/merge/orders/TaskManager.h"
+#include "game/rewards/RewardSendCenter.h"
+#include "tests/game/events/Player.h"
+
+using namespace larkmoor;
+
+namespace {
+
+struct Contestant : EventPlayer {
+  RankListModel& cup = RankListModel::Instance();
+  RewardSendCenter& center = RewardSendCenter::Instance();
+  StorageRankShare& share = HotelSave().rankListShareData;
+
+  Contestant() { Open(); }
+  void Open() {
+    schedule.Init();
+    Announce({RunOf("OPS_EVENT_TYPE_RANK_LIST", -1, 5 * Day, 5 * Day)});
+  }
+  static void Fill(int experience) {
+    GameEventDispatcher::Instance().Dispatch(TaskEvent::ADD_EXPERENCE_COUNT, experience);
+  }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Contestant, "a stage that ends while the player is away pays once, by either road") {
+  const auto bySendCenter = [&] {
+    CHECK(center.PickDue());
+    center.GetReward();
+  };
+  const auto byWindow = [&] { cup.FinishSubActivity(); };
+  for (const bool centerFirst : {true, false}) {
+    cup.StarSubActivity();
+    Fill(5000);
+    CHECK_FALSE(center.PickDue());
+    cup.FinishSubActivity();  // too early
+    Pass(3 * Hour);
+    Fill(5000);  // too late
+    CHECK(cup.Board().score == 5000);
+    CHECK(cup.Board().Place() == 1);
+
+    const int before = Diamonds();
+    centerFirst ? bySendCenter() : byWindow();
+    CHECK(Diamonds() == before + 25);
+    CHECK(cup.IsSubActivityStart() == centerFirst);
+    if (centerFirst) byWindow();
+    CHECK_FALSE(center.PickDue());
+    CHECK(Diamonds() == before + 25);
+    CHECK(share.playerLastRank == 1);
+  }
+}
+
+TEST_CASE_FIXTURE(Contestant, "stages open one after the other with the home's places, until the last") {
+  const auto play = [&] {
+    cup.StarSubActivity();
+    const bool started = cup.IsSubActivityStart();
+    Pass(Hour);
+    cup.FinishSubActivity();
+    return started;
+  };
+  HomeSave().unlockNodeCount = 18;
+  CHECK_FALSE(play());
+  HomeSave().unlockNodeCount = 27;
+  CHECK(play());
+  CHECK_FALSE(play());
+  HomeSave().unlockNodeCount = 38;
+  CHECK(play());
+  CHECK(cup.IsActivityOpened());
+  CHECK(play());
+  CHECK_FALSE(cup.IsActivityOpened());
+}
+
+TEST_CASE_FIXTURE(Contestant, "a cup of an older version goes on under the name that the player has now") {
+  HotelSave().hotelActivityData.activityRankList.Clear();
+  share.Clear();
+  share.name = "Ada";
+  HotelSave().rankListData.rankListBaseID = 2;
+  HotelSave().rankListData.playerLastRank = 7;
+  for (int times = 0; times < 2; ++times) {
+    Open();
+    CHECK(cup.GetCurrentRankListBaseCfg());
+    CHECK(share.name == "Ada");
+    CHECK(share.playerLastRank == 7);
+    HotelSave().rankListData.playerLastRank = 9;
+  }
+}
