@@ -190,7 +190,6 @@ TEST_CASE_FIXTURE(Served, "who only reads is served from a full disk, too") {
   LogIn();
   REQUIRE(Ask(CCreateProfile{.Profile = Save("{}", 1)}).code == Success);
   ahead = Hour;  // a visit is due
-  ExpectedError full("disk I/O error");
   rlimit files;
   getrlimit(RLIMIT_FSIZE, &files);
   const auto before = std::signal(SIGXFSZ, SIG_IGN);
