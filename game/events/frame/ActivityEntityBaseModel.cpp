@@ -5,6 +5,7 @@
 #include "game/core/Format.h"
 #include "game/core/TimeText.h"
 #include "game/events/frame/ActivityModel.h"
+#include "game/sdk/analytics/BIManager.h"
 
 namespace larkmoor {
 
@@ -75,6 +76,14 @@ std::string ScheduledRun::GetActivityRewardLeftTimeString() const {
 }
 
 int ScheduledRun::GetDayNum(int64_t time) const { return Activity::DayOf((time > 0 ? time : Now()) - StartTime); }
+
+void ScheduledRun::Report(CommonOpsEventAction action, const ReportParams& params) const {
+  BIManager::SendCommonOpsEvent(ActivityType, ActivityId, action, params);
+}
+
+void ScheduledRun::ReportEntry() {
+  if (std::exchange(entryReported_, ActivityId) != ActivityId) Report(CommonOpsEventAction::ShowEntry);
+}
 
 std::string ScheduledRun::ToString() {
   return initedFromServer ? Format("{0} state:{1}\n", activityName, NameOf(state_)) : "";

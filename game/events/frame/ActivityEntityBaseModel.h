@@ -3,6 +3,8 @@
 
 #include "game/events/frame/ActivityEntity.h"
 #include "game/events/frame/LiveEvent.h"
+#include "game/sdk/analytics/CommonEventType.h"
+#include "game/sdk/analytics/ReportText.h"
 
 namespace larkmoor {
 
@@ -38,6 +40,9 @@ class ScheduledRun : public Activity::IEntity {
   int GetDayNum(int64_t time = 0) const;  // whole days since the start; 0 means now
   std::string ToString() override;
 
+  void Report(CommonOpsEventAction action, const ReportParams& params = {}) const;
+  void ReportEntry();  // its button is shown; told once for each run while the game is on
+
   std::string activityName = "BaseActivity";
   std::string ActivityId, ActivityType, SubActivityType;
   int64_t StartTime = 0, EndTime = 0, RewardEndTime = 0;
@@ -50,6 +55,7 @@ class ScheduledRun : public Activity::IEntity {
   bool IsOn() const;
 
   State state_ = State::None;
+  std::string entryReported_;
 };
 
 template <class Self>
