@@ -99,8 +99,8 @@ class WinStreakController : public UIWindow {
     const int prizes = Streak().PrizesInGift(), golden = Streak().GetGoldenOrderCount();
     bonus_->Object().SetActive(prizes > 0);
     GetItem<Text>("Root/Bonus/Count")->SetText(Format("x{0}", prizes));
-    GetItem<Text>("Root/Golden/Text")
-        ->SetText(golden > 0 ? Localized("UI_win_streak_golden", golden) : Localized("UI_win_streak_golden_none"));
+    GetItem<Text>("Root/Golden/Count")->SetText(golden > 0 ? Format("x{0}", golden) : "");
+    GetItem<Text>("Root/Golden/Text")->SetTerm(golden > 0 ? "UI_win_streak_golden" : "UI_win_streak_golden_none");
   }
 
   void OnAndroidBackDown() override {
