@@ -1,5 +1,4 @@
 // The level rush and the welcome back on the home screen.
-#include "game/events/streaks/LevelRushActivityModel.h"
 #include "game/events/streaks/RecallModel.h"
 #include "game/flow/LoadingStep.h"
 #include "game/flow/WorldCheckModel.h"
@@ -23,8 +22,6 @@ Routine CheckRecallTask() {
 
 }  // namespace
 
-REGISTER(HomeCheck, "WorldCheckModel.CheckLevelRush",
-         [] { return WorldCheckModel::ShownIf(LevelRushActivityModel::Instance().TryPop()); });
 REGISTER(HomeCheck, "WorldCheckModel.CheckRecallLogin", CheckRecallLogin);
 REGISTER(HomeCheck, "WorldCheckModel.CheckRecallTask", CheckRecallTask);
 

@@ -4,7 +4,6 @@
 #include "game/core/Format.h"
 #include "game/core/WeightedSelection.h"
 #include "game/events/win_streak/WinStreakTables.h"
-#include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/analytics/BiEventBellcrest.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/network/Stamp.h"
@@ -12,7 +11,6 @@
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageLevelActivities.h"
-#include "game/sdk/storage/StorageRewardSendCenter.h"
 #include "game/shop/OpenConditions.h"
 
 namespace larkmoor {
@@ -94,25 +92,18 @@ int Streak::PrizesInGift() const {
 }
 
 Rewards::Items Streak::Gift() const {
-  Rewards::Items items;
-  if (!IsActivityOpened()) return items;
-  if (const StorageRewardSendCenter* waiting = HotelSave().rewardSendCenter.Find(ActivityId)) {
-    for (size_t i = 0; i < waiting->rewardIds.Count(); ++i)
-      items.push_back({waiting->rewardIds[i], waiting->rewardCounts[i]});
-  } else if (const WinStreakBonus* next = BonusFrom(GetWinLevelContinuousAmount() + 1, *Run())) {
-    items = ItemData::Zip(next->Item, next->Count);
-  }
-  return items;
+  if (!IsActivityOpened()) return {};
+  if (CanGetReward()) return Owed();
+  const WinStreakBonus* next = BonusFrom(GetWinLevelContinuousAmount() + 1, *Run());
+  return next ? ItemData::Zip(next->Item, next->Count) : Rewards::Items();
 }
 
-bool Streak::CanGetReward() const { return IsActivityOpened() && RewardSendCenter::Instance().Owes(ActivityId); }
+bool Streak::CanGetReward() const { return IsActivityOpened() && !Owed().empty(); }
 
 void Streak::GetReward(Callback<> then) {
   if (!CanGetReward()) return;
-  const Rewards::Items items = Gift();
-  RewardSendCenter::Instance().Logout(ActivityId);
   Report(CommonOpsEventAction::Reward);
-  Rewards::GiveInBox(items, {BiEventBellcrest::ItemChangeReason::WinStreak}, GiftBoxType::Purple, std::move(then));
+  Rewards::GiveInBox(TakeOwed(), {BiEventBellcrest::ItemChangeReason::WinStreak}, GiftBoxType::Purple, std::move(then));
 }
 
 void Streak::OnLevelStart(int levelId) {
@@ -134,24 +125,12 @@ void Streak::OweGift(StorageActivityWinStreak& run) {
   const int wins = run.winLevelContinuousAmount;
   const WinStreakBonus* bonus = BonusFrom(wins, run);
   if (!bonus) return;
-  auto gift = HotelSave().rewardSendCenter.Take(ActivityId);  // one that still waits grows
-  if (!gift) gift = std::make_unique<StorageRewardSendCenter>();
-  std::map<int, int> drawn;
+  Rewards::Items drawn;
   for (int i = 0; i < bonus->Times; ++i) {
     const int chosen = WeightedSelectionIndex(bonus->Weight, std::identity());
-    if (chosen >= 0) drawn[bonus->Item[chosen]] += bonus->Count[chosen];
+    if (chosen >= 0) drawn.push_back({bonus->Item[chosen], bonus->Count[chosen]});
   }
-  for (const auto [id, count] : drawn) {
-    gift->rewardIds.Add(id);
-    gift->rewardCounts.Add(count);
-  }
-  gift->eventId = ActivityId;
-  gift->eventType = ActivityType;
-  gift->biReason = "ITEM_CHANGE_REASON_REWARD_CENTER";
-  gift->content = "UI_win_streak_late_gift";
-  gift->boxType = int(ChestType::Purple);
-  gift->sendTime = std::to_string(EndTime);
-  RewardSendCenter::Instance().Resigter(std::move(gift));
+  Owe(drawn, "UI_win_streak_late_gift");
   run.winLevelRewardMax = std::max(int(run.winLevelRewardMax), wins);
 }
 
