@@ -229,9 +229,9 @@ class Autoplayer : public Referable {
   const Pace pace_;
   Diary diary_;
   static constexpr std::string_view EventBoards[] = {"EggHunt", "Plumbing"};  // their buttons
-  size_t visits_ = 0;        // to those, since it last went away
-  bool visitIsDue_ = false;  // to the last of them
-  bool forStars_ = false;    // it hasn't played a level since it was on the board
+  size_t visits_ = 0;                                                         // to those, since it last went away
+  bool visitIsDue_ = false;                                                   // to the last of them
+  bool forStars_ = false;  // it hasn't played a level since it was on the board
   std::string lastFocus_;
   double focusSince_ = 0;
   std::deque<std::string> lately_;

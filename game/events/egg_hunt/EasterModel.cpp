@@ -35,10 +35,9 @@ class EggBoard final : public EventBoard {
   }
   std::string_view Controls() const override { return "EventApeilEaster2022/BoardControls"; }
   std::string_view ChartOf(int itemId) const override {
-    const bool painted =
-        std::ranges::any_of(Tables().MergeItemList, [itemId](const MergeEaster::MergeItem& egg) {
-          return std::ranges::any_of(egg.Output, [=](int output) { return OrderRules::IsSameLine(output, itemId); });
-        });
+    const bool painted = std::ranges::any_of(Tables().MergeItemList, [itemId](const MergeEaster::MergeItem& egg) {
+      return std::ranges::any_of(egg.Output, [=](int output) { return OrderRules::IsSameLine(output, itemId); });
+    });
     return painted ? "EventApeilEaster2022/EasterInformationTips" : "";
   }
   eAdReward SpeedUpVideo() const override { return eAdReward::E_EasterSpeedUpProduct; }

@@ -17,7 +17,7 @@ class EasterModel : public Activity::ModelBase<EasterModel> {
   StorageActivityEaster& Run() const;
 
   int GetEasterEggCount() const;
-  void AddEasterEgg(int count);  // or takes them, but never below 0
+  void AddEasterEgg(int count);                // or takes them, but never below 0
   bool IsBuyEasterCollection(int item) const;  // the piece is the player's
   bool BuyEasterCollection(int item);          // or it can't be had now, and nothing has changed
 

@@ -113,7 +113,8 @@ std::optional<ItemCounts> EasterTaskManager::GetTaskProgressAwards(int id) {
 EasterTaskManager::Stage EasterTaskManager::CurrentStage() const {
   const auto& rows = Tables().TaskAwardsList;
   Stage stage;
-  const auto waiting = std::ranges::find_if_not(rows, [&](const auto& box) { return IsAlreadyGetTaskProgress(box.Id); });
+  const auto waiting =
+      std::ranges::find_if_not(rows, [&](const auto& box) { return IsAlreadyGetTaskProgress(box.Id); });
   if (rows.empty()) return stage;
   const int group = waiting == rows.end() ? rows[rows.size() - 1].GroupId : (*waiting).GroupId;
   for (const MergeEaster::TaskAwards& box : rows) {

@@ -89,9 +89,10 @@ class MergeEasterInfomationController : public EggHuntWindow {
     RefreshEggCount(0);
     ShowBoxes();
     ShowPieces();
-    wasOn_ = Hunt().IsActivityOpened();
-    GetItem("Root/GuideArrow")->SetActive(wasOn_ && Hunt().GetShowEasterGuideCount() == 0);
-    if (wasOn_) Hunt().AddShowEasterGuideCount();
+    const bool isOn = Hunt().IsActivityOpened();
+    run_ = isOn ? Hunt().ActivityId() : "";
+    GetItem("Root/GuideArrow")->SetActive(isOn && Hunt().GetShowEasterGuideCount() == 0);
+    if (isOn) Hunt().AddShowEasterGuideCount();
     Repeat("time", 0, 1, [this] { Tick(); });
   }
   void OnReloadWindow() override {
@@ -101,10 +102,11 @@ class MergeEasterInfomationController : public EggHuntWindow {
 
   void ShowEggs(int64_t eggs) { eggs_->Find<Text>("CountText")->SetText(std::to_string(eggs)); }
 
-  // Over the board, its own window says that the hunt is over.
+  // Another run may follow at once. Over the board, that one's window says that the hunt is over.
   void Tick() {
     GetItem<Text>("Root/Timer/Text")->SetText(Hunt().GetActivityLeftTimeString());
-    if (!wasOn_ || Hunt().IsActivityOpened() || IsClosing()) return;
+    const bool goesOn = Hunt().IsActivityOpened() && Hunt().ActivityId() == run_;
+    if (run_.empty() || goesOn || IsClosing()) return;
     if (IsAtHome()) CommonUtils::OpenCommonConfirmWindow({.DescString = "Easter_EventEnd", .HasCloseButton = false});
     Leave();
   }
@@ -124,7 +126,8 @@ class MergeEasterInfomationController : public EggHuntWindow {
     const auto boxes = OrderLooks::Provide(boxes_, "EventApeilEaster2022/GiftBox", stage.boxes.size());
     for (size_t i = 0; i < boxes.size(); ++i) {
       const MergeEaster::TaskAwards& box = *stage.boxes[i];
-      const bool waits = Orders().IsCanGetTaskProgressAwards(box.Id), opened = Orders().IsAlreadyGetTaskProgress(box.Id);
+      const bool waits = Orders().IsCanGetTaskProgressAwards(box.Id),
+                 opened = Orders().IsAlreadyGetTaskProgress(box.Id);
       boxes[i]->SetPosition({(part(box.Id) - 0.5f) * boxes_->Size().x, 0});
       boxes[i]->Find<Image>("Image")->sprite = ConfigSprite(box.Image);
       boxes[i]->Find("RedPoint")->SetActive(waits);
@@ -172,7 +175,7 @@ class MergeEasterInfomationController : public EggHuntWindow {
     }
   }
 
-  bool wasOn_ = false;
+  std::string run_;  // that it shows
   TransformBind<SceneObject> eggs_{this, "Root/Eggs"};
   TransformBind<Slider> bar_{this, "Root/Slider"};
   TransformBind<SceneObject> boxes_{this, "Root/GiftRoot"};
@@ -223,10 +226,11 @@ class MergeEasterGetController : public EggHuntWindow {
     EffectManager::Instance().FlySprite({.sprite = Rewards::Icon(EasterModel::Egg),
                                          .srcPos = hunt->Eggs()->WorldPosition(),
                                          .endTrans = buy_.Get(),
-                                         .action = BeginClosing({this, [this] {
-                                                                    ShowInRoom();
-                                                                    CloseWindowWithinUIMgr();
-                                                                  }}),
+                                         .action = BeginClosing({this,
+                                                                 [this] {
+                                                                   ShowInRoom();
+                                                                   CloseWindowWithinUIMgr();
+                                                                 }}),
                                          .soundAttach = "sfx_reward"});
   }
 

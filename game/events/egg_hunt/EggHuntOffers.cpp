@@ -20,7 +20,8 @@ bool IsHuntOn() { return EasterModel::Instance().IsActivityOpened(); }
 
 // What is paid for after the end waits for the next run, where it is of use.
 REGISTER(
-    ProductKind, .type = eProductType::BoardBundle, .claims = [](const HotelShopConfig& row) { return row.Id == EggPack; },
+    ProductKind, .type = eProductType::BoardBundle,
+    .claims = [](const HotelShopConfig& row) { return row.Id == EggPack; },
     .bind =
         [](const HotelShopConfig&, ShopOrder& order) {
           order.board = int(RewardBoard::Easter);
