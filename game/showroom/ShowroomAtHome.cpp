@@ -24,7 +24,7 @@ REGISTER(HomeCheck, "WorldCheckModel.PostCardUnlockCheck",
 FILL_HOOK(RewardHooks::OwnsShowroomItem, Exhibition::Model::IsExhibitionItemGet);
 
 REGISTER(
-    HudEntry, .name = Exhibition::Model::HudButton, .side = HudSide::Bottom, .order = 35, .icon = "icons/trophy",
+    HudEntry, .name = Exhibition::Model::HudButton, .side = HudSide::Bottom, .order = 35, .icon = "icons/rosette",
     .label = "UI_hud_showroom", .homeOnly = true, .shown = [] { return Showroom().GetSystemStatus() > Status::Locked; },
     .badge = [] { return int(Showroom().HaveRedPoint()); }, .tap = [] { Showroom().OnClickEntry(); },
     .look = "VexloUI/MainUI/Hud/Showroom",
