@@ -43,6 +43,7 @@ constexpr Pace Brisk{0.3, AttentivePlayer::Quick, 1.2}, Calm{1.7, AttentivePlaye
 
 constexpr double LongestEntrance = 10;     // of a window, until its buttons are there
 constexpr double LongestStandstill = 900;  // a level may be lost a few times
+constexpr double LongestVisit = 420;       // to the board of an event
 constexpr int Absence = 60 * 60;
 
 constexpr int LowEnergy = 5;
@@ -165,9 +166,8 @@ class Autoplayer : public Referable {
       co_await AnswerWindow(focus, Now() - focusSince_ > LongestEntrance);
     } else if (HotelExperenceModel::Instance().IsCanLevelUp() && Hand::Reaches(Medal())) {
       co_await Hand::Touch(Medal());
-    } else if (Scene() == SceneType::Home && Hand::Reaches(EventToVisit())) {
-      co_await Hand::Touch(EventToVisit());
-      visitIsDue_ = false;
+    } else if (Scene() == SceneType::Home && visitIsDue_) {
+      co_await VisitEvent();
     } else if (Scene() == SceneType::Home) {
       co_await RoomPlayer::AtHome(forStars_ && Energy() > 0);
     } else if (Scene() == SceneType::Chapter) {
@@ -177,10 +177,17 @@ class Autoplayer : public Referable {
     }
   }
 
-  // The boards of events, one after the other, when the usual one has nothing to do.
-  Ref<SceneObject> EventToVisit() const {
-    const auto hud = UIMainGroupController::Instance();
-    return hud && visitIsDue_ ? hud->GetButton(EventBoards[visits_ - 1]) : nullptr;
+  // The boards of events, one after the other, when the usual one has nothing to do. Their buttons come a moment after
+  // the player, and their column may have to be scrolled first.
+  Routine VisitEvent() {
+    const auto button = [this] {
+      const auto hud = UIMainGroupController::Instance();
+      return hud ? hud->GetButton(EventBoards[visits_ - 1]) : Ref<SceneObject>();
+    };
+    for (const double end = Now() + LongestEntrance; !button() && Now() < end;) co_await RealSeconds{pace_.pause};
+    visitIsDue_ = button() && !Hand::Reaches(button());
+    visitedAt_ = Now();
+    co_await Hand::Touch(button());
   }
 
   // It plays a level whenever it comes home to a place that asks for stars, and goes there for one when the board has
@@ -188,16 +195,17 @@ class Autoplayer : public Referable {
   Routine OnTheBoard() {
     auto move = BoardPlayer::NextMove();
     const auto back = [] { return Hand::Touch(Hand::PartOf(UINameConst::MergeMain, "Root/BackBtn")); };
-    if (MergeManager::Instance().boardType() != BoardType::defaultBoard) return move ? std::move(*move) : back();
+    if (MergeManager::Instance().boardType() != BoardType::defaultBoard)
+      return move && Now() - visitedAt_ < LongestVisit ? std::move(*move) : back();
     forStars_ = true;
     const bool levelIsDue = RoomPlayer::LacksStars() && Energy() > 0 && (!move || Energy() <= LowEnergy);
     if (levelIsDue || RoomPlayer::HasWork()) return back();
     if (move) return std::move(*move);
-    if (visits_ < std::size(EventBoards) && !diary_.InFirstHour()) {
+    if (!visitIsDue_ && visits_ < std::size(EventBoards) && !diary_.InFirstHour()) {
       ++visits_;
       visitIsDue_ = true;
-      return back();
     }
+    if (visitIsDue_) return back();
     return diary_.InFirstHour() ? Idle() : GoAway();
   }
 
@@ -230,7 +238,8 @@ class Autoplayer : public Referable {
   Diary diary_;
   static constexpr std::string_view EventBoards[] = {"EggHunt", "Plumbing"};  // their buttons
   size_t visits_ = 0;                                                         // to those, since it last went away
-  bool visitIsDue_ = false;                                                   // to the last of them
+  bool visitIsDue_ = false;
+  double visitedAt_ = 0;
   bool forStars_ = false;  // it hasn't played a level since it was on the board
   std::string lastFocus_;
   double focusSince_ = 0;
