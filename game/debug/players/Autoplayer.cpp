@@ -165,9 +165,9 @@ class Autoplayer : public Referable {
       co_await AnswerWindow(focus, Now() - focusSince_ > LongestEntrance);
     } else if (HotelExperenceModel::Instance().IsCanLevelUp() && Hand::Reaches(Medal())) {
       co_await Hand::Touch(Medal());
-    } else if (Scene() == SceneType::Home && Hand::Reaches(EventToVisit())) {
-      co_await Hand::Touch(EventToVisit());
-      visit_ = Visit::Made;
+    } else if (const auto event = EventToVisit(); event && Scene() == SceneType::Home) {
+      if (Hand::Reaches(event)) visit_ = Visit::Made;  // or its column is scrolled first
+      co_await Hand::Touch(event);
     } else if (Scene() == SceneType::Home) {
       co_await RoomPlayer::AtHome(forStars_ && Energy() > 0);
     } else if (Scene() == SceneType::Chapter) {
