@@ -52,12 +52,16 @@ class ScheduledRun : public Activity::IEntity {
   State state_ = State::None;
 };
 
-template <class Self>
-class ActivityEntityBaseModel : public Manager<Self>, public ScheduledRun {
+// `Run` may be what several events share.
+template <class Self, class Run = ScheduledRun>
+class ActivityEntityBaseModel : public Manager<Self>, public Run {
  public:
   void OnUpdate() override {
-    if (state() != State::Closed) UpdateState();
+    if (Run::state() != Run::State::Closed) Run::UpdateState();
   }
+
+ protected:
+  using Run::Run;
 };
 
 }  // namespace larkmoor
