@@ -23,10 +23,16 @@ constexpr float SecondsToConfirmForce = 5;
 constexpr float VersionChecked = 1 / 7.f;  // of the way
 constexpr int LevelsInMap = 1000;          // a level's id begins with its map's
 
+// Where the player is, or would be if its pictures were there.
+int OwnRoomId() {
+  const int awaited = HomeSave().awaitedRoom;
+  return awaited ? awaited : RoomManager::Instance().GetCurrentStorageRoomId();
+}
+
 FileInfos NeedsOf(SceneType scene) {
   FileInfos needs = LevelResVisiter::GetSharedNeedDownloadRes();
   RoomManager& rooms = RoomManager::Instance();
-  const Room* room = scene == SceneType::Home ? rooms.CurrentStorageRoom() : nullptr;
+  const Room* room = scene == SceneType::Home ? rooms.GetRoom(OwnRoomId()) : nullptr;
   if (!room) return needs;
   const auto add = [&](const std::optional<FileInfos>& more) {
     if (more) needs.insert(needs.end(), more->begin(), more->end());
@@ -39,11 +45,9 @@ FileInfos NeedsOf(SceneType scene) {
   return LevelResVisiter::CheckNeedUpdateFile(needs);
 }
 
-// The player's own room is entered again as soon as it is there.
 void MoveToRoomAtHand() {
   RoomManager& rooms = RoomManager::Instance();
-  const int current = rooms.GetCurrentStorageRoomId(), awaited = HomeSave().awaitedRoom;
-  const int own = awaited ? awaited : current;
+  const int own = OwnRoomId();
   int roomId = own;
   while (rooms.GetRoom(roomId - 1) && !LevelResVisiter::IsRoomResReady(roomId)) --roomId;
   rooms.SetEnterRoomId(roomId);

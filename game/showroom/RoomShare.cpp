@@ -4,6 +4,7 @@
 
 #include "game/config/ExhibitionTables.h"
 #include "game/core/LocalizationManager.h"
+#include "game/home/HomeHooks.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/rewards/Rewards.h"
@@ -32,9 +33,10 @@ ShareOffer ShareOffer::Of(int roomId) {
   return {card->RoomId, card->ShareTitle, card->ShareDesc, reward};
 }
 
+bool ShareOffer::IsOpen() const { return HomeHooks::SharePicture && !rooms.empty(); }
+
 bool ShareOffer::IsRewarded() const {
-  return reward.count > 0 && !rooms.empty() &&
-         std::ranges::none_of(rooms, [](int id) { return bool(AlreadyShared(id)); });
+  return IsOpen() && reward.count > 0 && std::ranges::none_of(rooms, [](int id) { return bool(AlreadyShared(id)); });
 }
 
 void ShareOffer::Share(const Bitmap& photo, Callback<bool> then) const {

@@ -20,7 +20,8 @@ struct ShareOffer {
 
   static ShareOffer Of(int roomId);  // without rooms if its photo can't be shared
 
-  bool IsRewarded() const;  // still
+  bool IsOpen() const;      // there is a way to share it
+  bool IsRewarded() const;  // and it still pays
   // Puts the photo on the game's server and hands its address to the player's friends. The reward is the player's in
   // the same moment. `then` is called once, unless its owner has gone; after a failure the player has been told.
   void Share(const engine::Bitmap& photo, engine::Callback<bool /*shared*/> then) const;

@@ -14,7 +14,6 @@
 #include "game/rewards/Rewards.h"
 #include "game/rewards/bar/CurrencyUtils.h"
 #include "game/showroom/RoomShare.h"
-#include "game/ui/TipBoxController.h"
 #include "game/ui/UIManager.h"
 #include "game/wallet/HotelItemModel.h"
 #include "game/wallet/UserData.h"
@@ -23,7 +22,7 @@ namespace larkmoor::Exhibition {
 namespace {
 
 constexpr float SecondsOfFlight = 0.5f;
-constexpr double SecondsUntilReward = 1, SecondsOfReward = 4;
+constexpr double SecondsUntilReward = 1, SecondsOfTip = 4;
 
 int Tickets() { return HotelItemModel::Instance().ItemNumber(ResourceId::ExhibitionCoin); }
 
@@ -42,8 +41,7 @@ void UIMainHome::PrivateAwake() {
   BindClick(back_.Get(), {this, &UIMainHome::OnClickBackBtn});
   BindClick("Root/BottomGroup/Buttons/BtnCutScreen", {this, &UIMainHome::OnClickScreenShot});
   BindClick(toggle_.Get(), {this, &UIMainHome::OnClickToggleNodes});
-  BindClick(help_.Get(),
-            {this, [this] { TipBoxController::ShowTip("UI_exhibition_coin_desc", help_.Get(), 60, -60); }});
+  BindClick("Root/TopGroup/HelpButton", {this, [this] { ShowFor(SecondsOfTip, help_.Get()); }});
 }
 
 void UIMainHome::AddEventListener() {
@@ -58,11 +56,15 @@ void UIMainHome::OnOpenWindow(const OpenArgs&) {
   OnClickToggleNodes();
   const auto reward = &reward_->Object();
   reward->SetActive(false);
-  const ShareOffer offer = ShareOffer::Of(RoomManager::Instance().CurrentInRoom()->Id());
+  const ShareOffer offer = ShareOffer::Of(RoomManager::Instance().CurrentInOrStrorageRoom()->Id());
   if (!offer.IsRewarded()) return;
   reward_->SetText(UserData::IconInText(offer.reward.id) + " " + Rewards::AmountText(offer.reward));
-  After(SecondsUntilReward, [reward = Ref(reward)] { reward->SetActive(true); });
-  After(SecondsUntilReward + SecondsOfReward, [reward = Ref(reward)] { reward->SetActive(false); });
+  After(SecondsUntilReward, [this, reward = Ref(reward)] { ShowFor(SecondsOfTip, reward); });
+}
+
+void UIMainHome::ShowFor(double seconds, const Ref<SceneObject>& tip) {
+  tip->SetActive(true);
+  Repeat(tip->Name(), seconds, 0, [tip] { tip->SetActive(false); });
 }
 
 void UIMainHome::OnAndroidBackDown() {

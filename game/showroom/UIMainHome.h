@@ -25,13 +25,14 @@ class UIMainHome : public UIWindow, public EventRoomHud {
  private:
   void UpdateCurrency();
   void ShowPayment(int nodeId);
+  void ShowFor(double seconds, const Ref<SceneObject>& tip);
   void OnClickToggleNodes();
   void OnClickScreenShot();
   void OnClickBackBtn();
 
-  TransformBind<SceneObject> currency_{this, "Root/TopGroup/Currency"}, coin_{this, "Root/TopGroup/Currency/Icon"};
+  TransformBind<SceneObject> coin_{this, "Root/TopGroup/Currency/Icon"};
   TransformBind<Text> count_{this, "Root/TopGroup/Currency/CountText"};
-  TransformBind<SceneObject> help_{this, "Root/TopGroup/HelpButton"};
+  TransformBind<SceneObject> help_{this, "Root/TopGroup/HelpButton/HelpTip"};
   TransformBind<SceneObject> back_{this, "Root/BottomGroup/CloseButton"};
   TransformBind<SceneObject> toggle_{this, "Root/BottomGroup/Buttons/BtnDisplayAll"};
   TransformBind<Text> reward_{this, "Root/BottomGroup/Buttons/BtnCutScreen/Need"};

@@ -11,22 +11,24 @@
 
 namespace larkmoor::Exhibition {
 
-// The photo of a room, to be shown to friends. RoomManager::CaptureRoom takes it and opens this.
+// The photo of a room, to keep or to show to friends. RoomManager::CaptureRoom takes it and opens this.
 class UIShare : public UIWindow {
   void PrivateAwake() override {
     isPlayDefaultOpenAudio = false;
     BindClick("Root/ButtonGroup/CloseButton", {this, &UIWindow::Leave});
+    BindClick("Root/ButtonGroup/SaveButtonGroup",
+              {this, [this] { note_->SetText(RoomPicture::SavePhoto(*photo_, room_->Id())); }});
     BindClick("Root/ButtonGroup/ShareButtonGroup", {this, &UIShare::Share});
   }
 
   void OnOpenWindow(const OpenArgs& args) override {
-    photo_ = args.Get<std::shared_ptr<Bitmap>>(0);
+    photo_ = args.Get(0, std::make_shared<Bitmap>());
     onOver_ = args.Get<Callback<bool>>(1);
-    const Room* room = RoomManager::Instance().CurrentInRoom();
-    offer_ = room ? ShareOffer::Of(room->Id()) : ShareOffer();
-    if (photo_ && !photo_->Empty()) picture_->sprite = RoomPicture::ToSprite(*photo_);
-    caption_->SetTerm(room ? room->Config().Room_Name : "");
-    GetItem("Root/ButtonGroup/ShareButtonGroup")->SetActive(!offer_.rooms.empty());
+    room_ = RoomManager::Instance().CurrentInOrStrorageRoom();
+    offer_ = ShareOffer::Of(room_->Id());
+    picture_->sprite = photo_->Empty() ? room_->Picture() : RoomPicture::ToSprite(*photo_);
+    caption_->SetTerm(room_->Config().Room_Name);
+    GetItem("Root/ButtonGroup/ShareButtonGroup")->SetActive(offer_.IsOpen());
     reward_->Object().SetActive(offer_.IsRewarded());
     reward_->SetText(UserData::IconInText(offer_.reward.id) + Rewards::AmountText(offer_.reward));
     AudioManager::Instance().PlaySound("sfx_room_photo");
@@ -35,7 +37,7 @@ class UIShare : public UIWindow {
   void OnCloseWindow(bool) override { std::exchange(onOver_, {})(shared_); }
 
   void Share() {
-    if (!photo_ || photo_->Empty()) return;
+    if (photo_->Empty()) return;
     offer_.Share(*photo_, {this, [this](bool shared) {
                              shared_ = shared;
                              if (shared) Leave();
@@ -45,7 +47,9 @@ class UIShare : public UIWindow {
   TransformBind<Image> picture_{this, "Root/MidImage/RoomImage"};
   TransformBind<Text> caption_{this, "Root/MidImage/Caption"};
   TransformBind<Text> reward_{this, "Root/ButtonGroup/ShareButtonGroup/Reward"};
+  TransformBind<Text> note_{this, "Root/Note"};
   std::shared_ptr<Bitmap> photo_;
+  Room* room_ = nullptr;
   Callback<bool> onOver_;
   ShareOffer offer_;
   bool shared_ = false;

@@ -38,10 +38,7 @@ bool BringMerges() {
 }
 
 bool GivesPrize(int showroomItem) {
-  return Cooking().IsActivityOpened() &&
-         std::ranges::any_of(MarchCooking2022ConfigManager::Instance().Rank.RankRewardList, [&](const auto& prize) {
-           return std::ranges::count(prize.ExhibitionRewardIds, showroomItem) > 0;
-         });
+  return Cooking().IsActivityOpened() && MarchCooking2022ConfigManager::Instance().Rank.Gives(showroomItem);
 }
 
 void Report(CommonOpsEventAction action, const ReportParams& params = {}) {

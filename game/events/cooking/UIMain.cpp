@@ -188,7 +188,7 @@ class UIMain : public UIWindow {
   // --- Cooking. The dish counts at the tap; the rest is the show.
 
   Routine Cook() {
-    constexpr float SecondsToPan = 0.4f, SecondsToCook = 1, SecondsToCount = 0.6f;
+    constexpr float SecondsToPan = 0.4f, SecondsToCook = 1, SecondsToCount = 0.6f, SecondsToRead = 1.5f;
     const CookBook& dish = *dish_;
     const int before = Cooking().Points(), group = Cooking().NewestGroup();
     if (cooking_ || !Cooking().Cook(dish)) co_return;
@@ -219,6 +219,7 @@ class UIMain : public UIWindow {
       Sound("sfx_reward");
       Global::ShowHint("cooking_new_recipes");
       ShowGroup(Cooking().NewestGroup());
+      co_await Seconds{SecondsToRead};
     } else {
       ShowDish(*dish_);
     }

@@ -55,6 +55,7 @@ void Owe(const Course& course, const std::string& feast, int64_t end) {
   }
   prize->eventId = feast;
   prize->eventType = "OPS_EVENT_TYPE_SYNTHESISTASK";
+  prize->biReason = "ITEM_CHANGE_REASON_REWARD_CENTER";
   prize->biReasonParams.Add(std::to_string(course.ID));
   prize->content = "UI_feast_leftover";
   prize->sendTime = std::to_string(end);

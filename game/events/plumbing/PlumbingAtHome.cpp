@@ -1,12 +1,13 @@
 // The plumbing days on the home screen.
 #include "game/events/plumbing/MergePlumbingModel.h"
+#include "game/events/plumbing/PlumbingTables.h"
 #include "game/flow/HudEntry.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/flow/guides/WorldGuideManager.h"
 #include "game/guide/GuidesAtHome.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/merge/board/MergeManager.h"
+#include "game/rewards/PrizeSource.h"
 #include "game/sdk/analytics/BIManager.h"
 #include "game/ui/UIManager.h"
 
@@ -26,9 +27,8 @@ void EnterBoard() {
 }
 
 Routine CheckPlumbingStart() {
-  using enum HotelWorldGuideStepEnum;
-  if (Event().IsActivityOpened() && !HotelWorldGuideManager::Instance().IsFinished(MergePlumbingCombine1))
-    co_await OfferGuideAtHome(MergePlumbingStart);
+  if (Event().IsActivityOpened() && !Event().IsShowPlumbingInfo())
+    co_await OfferGuideAtHome(HotelWorldGuideStepEnum::MergePlumbingStart);
 }
 
 // The introduction comes until the player has agreed to it.
@@ -41,12 +41,20 @@ void OnTap() {
                                    })});
 }
 
+bool HasPrize(int itemId) {
+  const auto& levels = MergePlumbingConfigManager::Instance().LevelList;
+  return Event().IsActivityOpened() && std::ranges::any_of(levels, [&](const MergePlumbing::Level& level) {
+           return std::ranges::count(level.ExhibitionRewardIds, itemId) > 0;
+         });
+}
+
 }  // namespace
 
 REGISTER(OnHudOpen, [] {
   if (Event().IsActivityOpened()) Report(CommonOpsEventAction::ShowEntry);
 });
 REGISTER(HomeCheck, "WorldCheckModel.CheckPlumbingStart", CheckPlumbingStart);
+REGISTER(PrizeSource, .gives = HasPrize, .open = OnTap);
 REGISTER(
     HudEntry, .name = "Plumbing", .type = ButtonType::Plumbing, .icon = "plumbing/producer1", .label = "plumbing_hud",
     .shown = [] { return Event().IsActivityOpened(); },

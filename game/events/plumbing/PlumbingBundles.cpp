@@ -25,6 +25,7 @@ const auto& Offers() { return MergePlumbingConfigManager::Instance().SellItemLis
 const SellItem* OfferOf(int shopId) { return Offers().Find(&SellItem::ShopId, shopId); }
 
 int64_t SecondsLeft() { return Event().GetActivityLeftTime() / Activity::Second; }
+std::string TimeLeft() { return Event().GetActivityLeftTimeString(); }
 
 void Report(GameEventType event, int shopId) {
   LarkmoorBiManager::SendGameEvent(event, {{"type", "plumbing"}, {"id", shopId}});
@@ -89,7 +90,7 @@ class MergePlumbingBudleController : public Component {
   void ShowTime() {
     for (const auto& button : Object().Children()) {
       button->Find("Root/Timer")->SetActive(SecondsLeft() > 0);
-      button->Find<Text>("Root/Timer/Text")->SetText(MergePlumbingModel::Instance().GetActivityLeftTimeString());
+      button->Find<Text>("Root/Timer/Text")->SetText(TimeLeft());
     }
   }
 };

@@ -28,7 +28,7 @@ std::vector<ItemData> ContentsOf(const Rivals::RankReward& prize) {
 
 void ShowPrizeOf(int place, const std::vector<ItemData>& items, const Ref<SceneObject>& chest) {
   std::vector<TipBoxItemsController::TipBoxItemInfo> infos;
-  for (const auto& [id, count] : items) infos.push_back({id, count, {}});
+  for (const auto& [id, count] : items) infos.push_back({id, count, Rewards::Icon(id)});
   TipBoxItemsController::ShowTip(Localized("UI_board_prize", place), infos, chest,
                                  TipBoxItemsController::TipBoxItemDir::Right);
 }
@@ -68,6 +68,7 @@ void BoardList::MoveTo(std::vector<Leaderboard::Row> rows, Callback<> then) {
 void BoardList::ShowRow(int index, const Ref<SceneObject>& cell) {
   const Leaderboard::Row& row = rows_[index];
   const bool ranked = row.score > 0, medal = ranked && row.place <= Medals;
+  cell->SetName(std::to_string(row.place));
   cell->Need("Own")->SetActive(row.IsPlayer());
   cell->Need("Medal")->SetActive(medal);
   if (medal) cell->Find<Image>("Medal")->sprite = Assets::Get<Sprite>(Format("boards/medal{0}", row.place));

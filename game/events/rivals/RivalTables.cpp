@@ -1,5 +1,6 @@
 #include "game/events/rivals/RivalTables.h"
 
+#include <algorithm>
 #include <numeric>
 
 #include "game/config/TableCheck.h"
@@ -47,6 +48,12 @@ const RankReward* Tables::PrizeFor(int place) const {
 
 std::vector<const RankReward*> Tables::PrizesForPoints() const {
   return RankRewardList.FindAll(&RankReward::RewardType, RankReward::ForPoints);
+}
+
+bool Tables::Gives(int showroomItem) const {
+  return std::ranges::any_of(RankRewardList, [=](const RankReward& prize) {
+    return std::ranges::count(prize.ExhibitionRewardIds, showroomItem) > 0;
+  });
 }
 
 std::vector<std::string> Tables::Faults() const { return BoardCheck(*this).faults; }

@@ -79,6 +79,7 @@ struct Tables {
 
   const RankReward* PrizeFor(int place) const;  // none from some place on
   std::vector<const RankReward*> PrizesForPoints() const;
+  bool Gives(int showroomItem) const;       // for some place or points
   std::vector<std::string> Faults() const;  // for the event's CHECK_TABLES to add to its own
 
   ConfigTable<RankReward> RankRewardList;

@@ -27,6 +27,7 @@ class RankListModel : public Activity::ModelBase<RankListModel> {
 
   // --- The way through the stages
   bool IsNextSubActivityCanStart() const;
+  bool IsShown() const { return IsActivityOpened() && (IsSubActivityStart() || IsNextSubActivityCanStart()); }
   void StarSubActivity();    // if it can
   void FinishSubActivity();  // of one that is over: its chest is paid and shown, unless the send center has paid it
   bool CanPopStartActivityWnd() const;  // once for each stage, and again after a day

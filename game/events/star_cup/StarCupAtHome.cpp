@@ -4,9 +4,11 @@
 #include "game/core/Format.h"
 #include "game/core/events/SceneEvents.h"
 #include "game/events/star_cup/RankListModel.h"
+#include "game/events/star_cup/RankListTables.h"
 #include "game/flow/HudEntry.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/home/hud/UIMainGroupController.h"
+#include "game/rewards/PrizeSource.h"
 #include "game/rewards/flights/EffectManager.h"
 #include "game/ui/UIWindow.h"
 
@@ -47,12 +49,16 @@ bool ShowPoints() {
   return true;
 }
 
+bool GivesPrize(int showroomItem) {
+  return Cup().IsShown() && RankListConfigManager::Instance().Rank.Gives(showroomItem);
+}
+
 }  // namespace
 
+REGISTER(PrizeSource, .gives = GivesPrize, .open = RankListModel::OpenWindow);
 REGISTER(
     HudEntry, .name = "RankList", .type = ButtonType::RankList, .icon = "star_cup/icon",
-    .shown =
-        [] { return Cup().IsActivityOpened() && (Cup().IsSubActivityStart() || Cup().IsNextSubActivityCanStart()); },
+    .shown = [] { return Cup().IsShown(); },
     .secondsLeft = [] { return Cup().GetSubActivityRemainTimeNumber() / 1000; },
     .badge = [] { return int(Cup().IsOver()); }, .tap = RankListModel::OpenWindow, .look = "RankList/RankingList",
     .refresh =

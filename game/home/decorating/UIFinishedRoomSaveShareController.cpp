@@ -1,5 +1,3 @@
-#include "engine/platform/AtomicFile.h"
-#include "engine/platform/Device.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/LocalizationManager.h"
@@ -42,12 +40,7 @@ class UIFinishedRoomSaveShareController : public UIWindow {
     RoomManager::Instance().After(0, [then = std::exchange(onClosed_, {})] { then(); });
   }
 
-  void Save() {
-    const auto file = Device::DataFolder() / "photos" / Format("room{0}.jpg", roomId_);
-    const bool saved = !photo_.Empty() && !AtomicFile::Write(file, photo_.Jpeg());
-    note_->SetText(saved ? Localized("UI_room_photo_saved", file.string()) : Localized("UI_room_photo_not_saved"));
-  }
-
+  void Save() { note_->SetText(RoomPicture::SavePhoto(photo_, roomId_)); }
   void Share() { HomeHooks::SharePicture(photo_, Localized("NAME"), Localized("UI_social_invite_share_msg")); }
 
   TransformBind<Image> picture_{this, "Root/MidImage/RoomImage"};

@@ -4,11 +4,14 @@
 #include <array>
 #include <cstring>
 
+#include "engine/platform/AtomicFile.h"
+#include "engine/platform/Device.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Screen.h"
 #include "game/core/Format.h"
+#include "game/core/LocalizationManager.h"
 #include "game/flow/DebugCmdExecute.h"
 #include "game/home/rooms/Place.h"
 #include "game/home/rooms/RoomGraphic.h"
@@ -112,6 +115,12 @@ SpritePtr Small(int roomResId, const Furnishing& furnishing) {
 }
 
 SpritePtr ToSprite(Bitmap picture) { return Sprite::Whole(Texture::From(std::move(picture))); }
+
+std::string SavePhoto(const Bitmap& photo, int roomId) {
+  const auto file = Device::DataFolder() / "photos" / Format("room{0}.jpg", roomId);
+  const bool saved = !photo.Empty() && !AtomicFile::Write(file, photo.Jpeg());
+  return saved ? Localized("UI_room_photo_saved", file.string()) : Localized("UI_room_photo_not_saved");
+}
 
 SpritePtr Finished(int roomResId) { return Small(roomResId, {FirstChoice}); }
 

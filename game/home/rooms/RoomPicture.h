@@ -22,6 +22,7 @@ struct Furnishing {
 // The whole room without its life. None if there is no way to draw.
 engine::SpritePtr Small(int roomResId, const Furnishing& furnishing);
 engine::SpritePtr ToSprite(engine::Bitmap picture);
+std::string SavePhoto(const engine::Bitmap& photo, int roomId);  // in the data folder; says where, or that it failed
 
 // With the first choice in every place: small and in colours, or large in white lines on blue.
 engine::SpritePtr Finished(int roomResId);

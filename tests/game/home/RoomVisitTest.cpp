@@ -17,7 +17,7 @@ using namespace larkmoor;
 
 namespace {
 
-constexpr int Showroom = 9999;
+constexpr int Showroom = 9999, BlossomRoom = 1002;
 constexpr char Hud[] = "Exhibition/UIMainHome";
 
 struct Visitor : Program {
@@ -75,6 +75,9 @@ TEST_CASE_FIXTURE(Visitor, "however a visit ends or fails, all is as before") {
   CHECK(IsAtHome());
 
   REQUIRE(Enter());
+  REQUIRE(Enter(BlossomRoom));  // from one into the other
+  CHECK(visit.RoomId() == BlossomRoom);
+  CHECK(UIManager::Instance().IsWindowOpen(Hud));
   SceneFsm::Instance().ChangeScene(SceneType::Chapter);  // as a level, or a loading screen
   Run(3);
   CHECK(visit.RoomId() == 0);
@@ -86,7 +89,7 @@ TEST_CASE_FIXTURE(Visitor, "however a visit ends or fails, all is as before") {
   SceneFsm::Instance().ChangeScene(SceneType::Merge);
   Run(3);
   REQUIRE(Enter());  // from the board
-  CHECK(arrived == 2);
+  CHECK(arrived == 3);
   visit.Leave();
   Run(5);
   CHECK(IsAtHome());

@@ -112,7 +112,9 @@ TEST_CASE_FIXTURE(Resources, "the files that a screen needs come into use togeth
     Run(30);
     return AtomicFile::Read(folder / "a.ab");
   };
-  Save(served / VersionManager::RemoteVersionFileName(), ToJson(VersionInfo{.Version = "v1"}));
+  VersionInfo list{.Version = "v1"};
+  list.ResGroups["CommonRes"].AssetBundles["a.ab"] = {"a.ab"};
+  Save(served / VersionManager::RemoteVersionFileName(), ToJson(list));
   VersionManager::Instance().LoadVersionFile();
   Run(1);
   Save(served / "v1/a.ab", bytes);

@@ -10,6 +10,7 @@
 #include "game/sdk/protocol/Profile.h"
 #include "game/sdk/protocol/UserComplain.h"
 #include "server/Database.h"
+#include "tests/ExpectedError.h"
 #include "tests/game/Online.h"
 
 using namespace larkmoor;
@@ -185,6 +186,7 @@ TEST_CASE_FIXTURE(Served, "new players come at a bounded rate, and known ones at
 }
 
 TEST_CASE_FIXTURE(Served, "who only reads is served from a full disk, too") {
+  const ExpectedError full("disk I/O error");
   LogIn();
   REQUIRE(Ask(CCreateProfile{.Profile = Save("{}", 1)}).code == Success);
   ahead = Hour;  // a visit is due

@@ -6,6 +6,7 @@
 #include "game/config/StoreTables.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/sdk/account/ProfileSync.h"
+#include "game/sdk/assets/VersionManager.h"
 #include "game/sdk/protocol/Profile.h"
 #include "game/sdk/protocol/Shop.h"
 #include "game/sdk/storage/Saves.h"
@@ -258,6 +259,7 @@ TEST_CASE_FIXTURE(Shopper, "the daily gift and energy go by the server's clock, 
   HotelSave().lastAddEnergyTime = Sunday;
   Online online;
   online.LogIn();
+  VersionManager::Instance().OfflineMode = false;  // in which a game without a server begins
   const auto claim = [&] { store.Claim(), store.Claim(), Run(0.3f); };
   claim();
   CHECK(Waiting() == 1);

@@ -1,15 +1,20 @@
 #include <doctest/doctest.h>
 
+#include "game/home/HomeHooks.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/rewards/PrizeSource.h"
 #include "game/rewards/Rewards.h"
+#include "game/sdk/protocol/Upload.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/showroom/ExhibitionModel.h"
+#include "game/showroom/RoomShare.h"
 #include "game/showroom/UIExhibition.h"
 #include "game/wallet/HotelItemModel.h"
+#include "server/Route.h"
+#include "tests/game/Online.h"
 #include "tests/game/Program.h"
 
 using namespace larkmoor;
@@ -51,4 +56,31 @@ TEST_CASE_FIXTURE(Program, "a prize that the player lacks leads to the event tha
     CHECK(opened == !endsOnTheWay);
   }
   Registered<PrizeSource>().pop_back();
+}
+
+TEST_CASE("a shared photo pays once, and only if it has arrived") {
+  static bool takesPhotos;
+  server::Routes::Add<CUploadFile>([](server::Call&, const CUploadFile& request, SUploadFile& reply) {
+    reply.FileRul = "photo";
+    return server::Outcome{takesPhotos && Bitmap::Decode(request.File->FileData).width == 40
+                               ? ErrorCode::Success
+                               : ErrorCode::ParameterError};
+  });
+  HomeHooks::SharePicture.Fill([](const Bitmap&, const std::string&, const std::string&) {});
+  Program game;
+  StorageManager::Instance().Clear();
+  EnterGame();
+  for (int i = 0; i < 60 && !UIMainGroupController::Instance(); ++i) game.Run(0.5f);
+  Online online;
+  online.LogIn();
+  const auto gems = [] { return HotelItemModel::Instance().ItemNumber(ResourceId::Diamond); };
+  const int before = gems();
+  for (const int gain : {0, 10, 10}) {
+    std::optional<bool> shared;
+    ShareOffer::Of(9999).Share(Bitmap(40, 30), [&](bool done) { shared = done; });
+    for (int i = 0; i < 100 && !shared; ++i) game.Run(0.1f);
+    CHECK(shared == (gain > 0));
+    CHECK(gems() == before + gain);
+    takesPhotos = true;
+  }
 }
