@@ -326,6 +326,8 @@ eBoosterType HotelItemModel::Type2Booster(int type) {
       return eBoosterType::EasterEgg;
     case 501:
       return eBoosterType::PlumbingStar;
+    case 502:
+      return eBoosterType::BattlePassCoin;
     default:
       return eBoosterType::None;
   }

@@ -1,14 +1,58 @@
 #pragma once
-#include "game/core/Manager.h"
+#include "game/events/battle_pass/BattlePassTables.h"
+#include "game/events/seasons/Season.h"
+#include "game/rewards/Rewards.h"
 
 namespace larkmoor {
 
-// Not open yet: the pass of a season.
+struct StorageBattlePassActivity;
+
+// The pass of the season that runs. Furniture for the season's room earns its coins, coins raise the level, and each
+// level has a prize on two tracks: a free one, and a golden one for those who have the ticket. What comes in beyond the
+// last level fills the golden chest, which opens when the season is over.
 class BattlePassActivityModel : public Manager<BattlePassActivityModel> {
  public:
-  static constexpr int ActivityCoinMul = 1;  // coins for an order on the map of the season
-  int CurrencyTypeId() const { return 0; }   // the item that its coins are
-  void ClearCache() {}                       // the save may be another
+  void Follow(Season& season);      // it has opened
+  Season& carrier() const;                            // the season that runs, or else the last one
+  const BattlePassConfigManager& config() const { return carrier().tables(); }
+  StorageBattlePassActivity& storage() const { return carrier().Record(); }
+  Activity::State state() const { return carrier().state(); }
+  bool IsOn() const;  // also while it only pays
+
+  // --- Levels, from 1; one above the last means that only the chest is left
+  struct Standing {
+    int level = 1, coins = 0;  // towards the next level
+  };
+  Standing standing() const;
+  int maxLevel() const { return config().activity().maxLevel; }
+  int GetLevelUpCoins(int level) const;
+  Standing After(int coins) const;  // where so many more would lead
+  int AddCoin(int count);           // how many levels that has brought
+  const Standing& Seen() const { return seen_; }  // by the player, on the pass itself
+  void SetSeen(const Standing& standing) { seen_ = standing; }
+
+  // --- Prizes. That of a level waits from the next level on.
+  enum class RewardState { Locked, NotReached, Claimable, Claimed };
+  RewardState GetRewardState(int level, bool golden) const;
+  bool hasUnclaimedReward() const;
+  static Rewards::Items GetRewards(const BattlePassRewardsConfig& row, bool golden);  // as shown: a chest is one thing
+  const BattlePassChestsConfig* ChestOf(int reward) const;                            // none for other things
+  Rewards::Items ClaimRewards(int level, bool golden);                                // what the player has got
+
+  // --- The golden chest: a diamond for each hundred coins
+  int GoldenChest() const;  // what it holds
+  bool goldenChestState() const { return state() == Activity::State::InReward && GoldenChest() > 0; }
+  Rewards::Items ClaimGoldenChestReward();
+
+  // --- The golden ticket
+  bool goldenTicketState() const;
+  void OnBuyGoldenTicket();
+
+ private:
+  Rewards::Items Draw(const BattlePassChestsConfig& chest) const;
+
+  Season* season_ = nullptr;
+  Standing seen_;
 };
 
 }  // namespace larkmoor

@@ -66,12 +66,16 @@ class ScheduledRun : public Activity::IEntity {
   std::string entryReported_;
 };
 
-template <class Self>
-class ActivityEntityBaseModel : public Manager<Self>, public ScheduledRun {
+// `Run` may be what several events share.
+template <class Self, class Run = ScheduledRun>
+class ActivityEntityBaseModel : public Manager<Self>, public Run {
  public:
   void OnUpdate() override {
-    if (state() != State::Closed) UpdateState();
+    if (Run::state() != Run::State::Closed) Run::UpdateState();
   }
+
+ protected:
+  using Run::Run;
 };
 
 }  // namespace larkmoor

@@ -1,17 +1,12 @@
 #pragma once
-#include "game/core/Manager.h"
+#include "game/events/seasons/Season.h"
 
 namespace larkmoor {
 
-// Not open yet: the Easter season.
-class EasterActivitModel : public Manager<EasterActivitModel> {
+// Easter: guests bring eggs.
+class EasterActivitModel : public ActivityEntityBaseModel<EasterActivitModel, Season> {
  public:
-  void Init() {}  // makes its widget known to the control center
-  bool IsActivityOpened() const { return false; }
-  int GetLevelEggCnt(int /*levelId*/) const { return 0; }
-  bool NeedWarning(int /*levelId*/, int /*collected*/) const { return false; }  // before a level is given up
-  void TryDownloadRoomRes() {}
-  bool TryOpenLoginUI() { return false; }
+  EasterActivitModel();
 };
 
 }  // namespace larkmoor

@@ -1,17 +1,12 @@
 #pragma once
-#include "game/core/Manager.h"
+#include "game/events/seasons/Season.h"
 
 namespace larkmoor {
 
-// Not open yet: the cherry blossom season.
-class SakuraActivityModel : public Manager<SakuraActivityModel> {
+// The cherry blossom season: guests bring blossoms, and most of them in a hotel of its own.
+class SakuraActivityModel : public ActivityEntityBaseModel<SakuraActivityModel, Season> {
  public:
-  void Init() {}  // makes its widget known to the control center
-  bool IsActivityOpened() const { return false; }
-  int GetLevelCoinCnt(int /*levelId*/) const { return 0; }
-  bool NeedWarning(int /*levelId*/, int /*collected*/) const { return false; }  // before a level is given up
-  void TryDownloadRoomRes() {}
-  bool TryOpenLoginUI() { return false; }
+  SakuraActivityModel();
 };
 
 }  // namespace larkmoor

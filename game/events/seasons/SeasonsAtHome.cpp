@@ -1,34 +1,55 @@
 // The seasons on the home screen.
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
-#include "game/events/seasons/EasterActivitModel.h"
-#include "game/events/seasons/SakuraActivityModel.h"
-#include "game/events/seasons/SakuraHomeModel.h"
+#include "game/events/seasons/Season.h"
+#include "game/flow/HudEntry.h"
 #include "game/flow/LoadingStep.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/home/HomeHooks.h"
 #include "game/hotel/map/HotelMapModel.h"
+#include "game/sdk/analytics/HotelBI.h"
 
 namespace larkmoor {
+namespace {
+
+template <int Which>
+Season& The() {
+  return *Season::All()[Which];
+}
+
+// One at a time runs, so one button serves both.
+Season& Present() { return BattlePassActivityModel::Instance().carrier(); }
+
+}  // namespace
+
+REGISTER(
+    HudEntry, .name = "Season", .type = ButtonType::EasterBattlePass, .icon = "easter/button", .label = "season_title_easter",
+    .shown = [] { return Present().IsActivityOpened() || Present().IsInNoticeReward(); },
+    .secondsLeft = [] { return Present().GetStateLastTime() / 1000; },
+    .badge = [] { return int(BattlePassActivityModel::Instance().hasUnclaimedReward()); },
+    .tap =
+        [] {
+          HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassEntrance);
+          Present().EnterRoom();
+        },
+    .refresh =
+        [](SceneObject& button) {
+          button.Find<Image>("Root/Icon")->sprite = Present().Art("button");
+          button.Find<Text>("Root/Label")->SetTerm(Present().Title());
+        });
 
 REGISTER(HomeCheck, "WorldCheckModel.CheckEasterBattlePass",
-         [] { return WorldCheckModel::ShownIf(EasterActivitModel::Instance().TryOpenLoginUI()); });
-REGISTER(HomeCheck, "WorldCheckModel.CheckSakura",
-         [] { return WorldCheckModel::ShownIf(SakuraActivityModel::Instance().TryOpenLoginUI()); });
+         [] { return WorldCheckModel::ShownIf(The<0>().TryOpenLoginUI()); });
+REGISTER(HomeCheck, "WorldCheckModel.CheckSakura", [] { return WorldCheckModel::ShownIf(The<1>().TryOpenLoginUI()); });
 
-REGISTER(LoadingStep, "the seasons", [] {
-  BattlePassActivityModel::Instance().ClearCache();
-  EasterActivitModel::Instance().Init();
-  SakuraActivityModel::Instance().Init();
-});
 REGISTER(
     LoadingStep, "the seasons' rooms",
     [] {
-      EasterActivitModel::Instance().TryDownloadRoomRes();
-      SakuraActivityModel::Instance().TryDownloadRoomRes();
+      for (Season* season : Season::All()) season->TryDownloadRoomRes();
     },
     LoadingStep::EveryPass);
-FILL_HOOK(HomeHooks::EnterRoomOfMap, [](ActivityMapType map) {
-  return map == ActivityMapType::Sakura && SakuraHomeModel::Instance().EnterSakuraRoomNoEffect();
-});
+FILL_HOOK(HomeHooks::EnterRoomOfMap,
+          [](ActivityMapType map) { return map == ActivityMapType::Sakura && Present().EnterRoom(); });
 
 }  // namespace larkmoor

@@ -78,6 +78,10 @@ FlightPlace FlightTarget::PlaceOf(int itemId, RewardBoard board) {
     case eBoosterType::ExhibitionCoin:
     case eBoosterType::ExhibitionItem:
       return FlightPlace::Showroom;
+    case eBoosterType::ActivityToken:
+      return Find(FlightPlace::SeasonToken) ? FlightPlace::SeasonToken : FlightPlace::PlayButton;
+    case eBoosterType::BattlePassCoin:
+      return Find(FlightPlace::SeasonPass) ? FlightPlace::SeasonPass : FlightPlace::PlayButton;
     case eBoosterType::EasterEgg:
       return Find(FlightPlace::EasterBoard) ? FlightPlace::EasterBoard : FlightPlace::Bag;
     case eBoosterType::PlumbingStar:

@@ -13,6 +13,7 @@ ENUM(FlightPlace,
   PlayButton,                               // on the home screen: takes whatever finds no place of its own
   RewardList, Bag, MergeDouble,             // beside the merge board
   PlumbingBoard, EasterBoard,               // on the home screen: the way to the board of an event
+  SeasonToken, SeasonPass,                  // in the room of a season, and on its pass
   Portrait, Showroom,
   Booster601, Booster602, Booster603, Booster604, Booster605)
 // clang-format on

@@ -1,0 +1,144 @@
+#include "game/events/battle_pass/BattlePassActivityModel.h"
+
+#include <algorithm>
+
+#include "game/core/EventDispatcher.h"
+#include "game/core/WeightedSelection.h"
+#include "game/core/events/LiveEvents.h"
+#include "game/events/seasons/EasterActivitModel.h"
+#include "game/sdk/analytics/HotelBI.h"
+#include "game/sdk/storage/StorageBattlePassActivity.h"
+#include "game/wallet/WalletHooks.h"
+
+namespace larkmoor {
+namespace {
+
+using State = Activity::State;
+
+constexpr int CoinsForADiamond = 100;
+
+StorageList<int32_t>& Claimed(StorageBattlePassActivity& run, bool golden) {
+  return golden ? run.claimedGoldenRewards : run.claimedRewards;
+}
+
+}  // namespace
+
+REGISTER(ItemKind, eBoosterType::BattlePassCoin, [](const HotelItemConfig&, int count, const ItemChangeReasonArgs&) {
+  BattlePassActivityModel::Instance().AddCoin(count);
+  return BattlePassActivityModel::Instance().IsOn();
+});
+
+void BattlePassActivityModel::Follow(Season& season) {
+  season_ = &season;
+  seen_ = standing();
+}
+
+Season& BattlePassActivityModel::carrier() const { return season_ ? *season_ : EasterActivitModel::Instance(); }
+bool BattlePassActivityModel::IsOn() const { return state() == State::Open || state() == State::InReward; }
+BattlePassActivityModel::Standing BattlePassActivityModel::standing() const {
+  return {storage().level, storage().coins};
+}
+
+int BattlePassActivityModel::GetLevelUpCoins(int level) const {
+  const auto& rows = config().levelUpCoins;
+  if (level > maxLevel()) return rows[rows.size() - 1].coins;
+  int coins = 0;
+  for (const auto& row : rows) {
+    if (row.level <= level) coins = row.coins;
+  }
+  return coins;
+}
+
+BattlePassActivityModel::Standing BattlePassActivityModel::After(int coins) const {
+  Standing then = standing();
+  if (then.level > maxLevel()) {
+    then.coins = std::max(then.coins, std::min(then.coins + coins, GetLevelUpCoins(then.level)));
+    return then;
+  }
+  for (then.coins += coins; then.level <= maxLevel() && then.coins >= GetLevelUpCoins(then.level); ++then.level)
+    then.coins -= GetLevelUpCoins(then.level);
+  return then;
+}
+
+int BattlePassActivityModel::AddCoin(int count) {
+  if (count < 1 || !IsOn()) return 0;
+  StorageBattlePassActivity& run = storage();
+  const Standing then = After(count);
+  const int gained = then.level - run.level;
+  run.totalCoins += count;
+  run.coins = then.coins;
+  run.level = then.level;
+  if (gained > 0) HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassLevleup, {then.level - 1});
+  EventDispatcher::DispatchEvent(Events::EventBattlePassCoinsFly, count);
+  EventDispatcher::DispatchEvent(Events::OnBattlePassProgressChange);
+  return gained;
+}
+
+BattlePassActivityModel::RewardState BattlePassActivityModel::GetRewardState(int level, bool golden) const {
+  if (golden && !goldenTicketState()) return RewardState::Locked;
+  if (level < 0 || level >= storage().level || level > maxLevel()) return RewardState::NotReached;
+  return Claimed(storage(), golden).Has(level) ? RewardState::Claimed : RewardState::Claimable;
+}
+
+bool BattlePassActivityModel::hasUnclaimedReward() const {
+  if (!IsOn()) return false;
+  for (int level = 0; level <= maxLevel(); ++level) {
+    for (const bool golden : {false, true})
+      if (GetRewardState(level, golden) == RewardState::Claimable) return true;
+  }
+  return goldenChestState();
+}
+
+Rewards::Items BattlePassActivityModel::GetRewards(const BattlePassRewardsConfig& row, bool golden) {
+  if (golden) return ItemData::Zip(row.goldenReward, row.goldenRewardCount);
+  return {{row.freeReward.front(), row.freeRewardCount}};
+}
+
+const BattlePassChestsConfig* BattlePassActivityModel::ChestOf(int reward) const {
+  return reward < 0 ? config().chests.Find(-reward) : nullptr;
+}
+
+Rewards::Items BattlePassActivityModel::Draw(const BattlePassChestsConfig& chest) const {
+  Rewards::Items items = ItemData::Zip(chest.rewards, chest.rewardCount);
+  for (ItemData& item : items) {
+    if (item.id >= 0) continue;
+    const BattlePassRandomConfig& draw = *config().random.Find(-item.id);
+    const int which = WeightedSelectionIndex(draw.weights, [](int weight) { return weight; });
+    item = {draw.rewards[size_t(which)], int(GameRandom().Int(draw.count.front(), draw.count.back() + 1))};
+  }
+  return items;
+}
+
+// Noted and granted in one step, so that it is paid once however the game ends.
+Rewards::Items BattlePassActivityModel::ClaimRewards(int level, bool golden) {
+  const BattlePassRewardsConfig* row = config().rewards.Find(level);
+  if (!row || !IsOn() || GetRewardState(level, golden) != RewardState::Claimable) return {};
+  Claimed(storage(), golden).Add(level);
+  const Rewards::Items prize = GetRewards(*row, golden);
+  const BattlePassChestsConfig* chest = ChestOf(prize.front().id);
+  return Rewards::Grant(chest ? Draw(*chest) : prize,
+                        {BiEventBellcrest::ItemChangeReason::GameEventEasterdayRewards});
+}
+
+int BattlePassActivityModel::GoldenChest() const {
+  return storage().level > maxLevel() ? storage().coins / CoinsForADiamond : 0;
+}
+
+Rewards::Items BattlePassActivityModel::ClaimGoldenChestReward() {
+  if (!goldenChestState()) return {};
+  const int diamonds = GoldenChest();
+  storage().coins = 0;
+  return Rewards::Grant({{ResourceId::Diamond, diamonds}}, {BiEventBellcrest::ItemChangeReason::ActivityReward});
+}
+
+bool BattlePassActivityModel::goldenTicketState() const { return storage().goldenTicketState > 0; }
+
+void BattlePassActivityModel::OnBuyGoldenTicket() {
+  if (goldenTicketState()) return;
+  storage().goldenTicketState = storage().level + 1;
+  storage().isBoughtVIP = true;
+  HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassSuccess, {int(storage().level)});
+  EventDispatcher::DispatchEvent(Events::EventBattlePassBuyGoldenTicket);
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,208 @@
+#include "game/events/battle_pass/BattlePassMainUIController.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/animation/Tween.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "game/config/ConfigSprite.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/Format.h"
+#include "game/core/LocalizationManager.h"
+#include "game/core/events/LiveEvents.h"
+#include "game/events/battle_pass/BattlePassActivityModel.h"
+#include "game/home/rooms/RoomVisit.h"
+#include "game/hotel/windows/LevelObjWindow.h"
+#include "game/sdk/audio/AudioManager.h"
+#include "game/sdk/storage/StorageBattlePassActivity.h"
+#include "game/ui/TipBoxController.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
+
+namespace larkmoor {
+namespace {
+
+using RewardState = BattlePassActivityModel::RewardState;
+
+constexpr int SpecialLevels = 6;  // each sixth has a chest
+constexpr float Pitch = 150;      // from one cell to the next
+
+float LockAt(int level) { return float(level) * Pitch; }
+
+BattlePassActivityModel& Pass() { return BattlePassActivityModel::Instance(); }
+void Play(const char* sound) { AudioManager::Instance().PlaySound(sound); }
+
+void ShowPrize(const Ref<SceneObject>& icon, const ItemData& prize) {
+  const auto* chest = Pass().ChestOf(prize.id);
+  icon->Get<Image>()->sprite = chest ? ConfigSprite(chest->icon) : Rewards::Icon(prize.id);
+}
+
+}  // namespace
+
+// --- A level's prizes
+
+void BattlePassCell::Show(const BattlePassRewardsConfig& row) {
+  const bool reached = row.level < Pass().standing().level;
+  const auto badge = Object().Find<Image>("Badge");
+  badge->sprite = Pass().carrier().Art(row.level % SpecialLevels == 0 ? "badge_five" : "badge");
+  badge->material = reached ? Material::Normal : Material::Grey;
+  Object().Find<Text>("Badge/Text")->SetText(row.level > 0 ? std::to_string(row.level) : "");
+  for (const bool golden : {true, false}) ShowHalf(row, golden);
+}
+
+void BattlePassCell::ShowHalf(const BattlePassRewardsConfig& row, bool golden) {
+  const auto half = Object().Need(golden ? "Golden" : "Free");
+  const Rewards::Items prizes = BattlePassActivityModel::GetRewards(row, golden);
+  const bool several = prizes.size() > 1;
+  half->Need("Icon")->SetActive(!several);
+  half->Need("CountText")->SetActive(!several);
+  ShowPrize(half->Need("Icon"), prizes.front());
+  half->Find<Text>("CountText")->SetText(prizes.front().id < 0 ? "" : Rewards::AmountText(prizes.front()));
+  if (const auto all = half->Find("Several")) {
+    all->SetActive(several);
+    for (size_t i = 0; several && i < prizes.size(); ++i) ShowPrize(all->Need(std::to_string(i + 1)), prizes[i]);
+  }
+
+  const RewardState state = Pass().GetRewardState(row.level, golden);
+  const bool special = golden && row.level > 0 && row.level % SpecialLevels == 0;
+  half->Get<Image>()->sprite = Pass().carrier().Art(special ? "half_special" : golden ? "half_gold" : "half_free");
+  half->Get<Animator>()->Play(state == RewardState::Claimed ? "claimed" : "ready");
+  half->Need("Lock")->SetActive(state == RewardState::Locked);
+  half->Need("Ready")->SetActive(state == RewardState::Claimable);
+  half->Get<Button>()->onClick.Set(this, [this, half, level = row.level, golden] { onTap(half, level, golden); });
+}
+
+// --- The window
+
+REGISTER_WINDOW(BattlePassMainUIController, BattlePassMainUIController::Path);
+
+Ref<BattlePassMainUIController> BattlePassMainUIController::OpenAuto(bool isAuto) {
+  return UIManager::Instance().OpenWindow<BattlePassMainUIController>(Path, UIWindowType::PopupTip, {isAuto});
+}
+
+void BattlePassMainUIController::PrivateAwake() {
+  BindClick("Root/BGGroup/CloseButton", {this, &BattlePassMainUIController::Leave});
+  BindClick("Root/PlayButton", {this, &BattlePassMainUIController::OnClickPlay});
+  BindClick("Root/HelpButton", [this] {
+    TipBoxController::ShowTipTop("season_pass_help", GetItem("Root/HelpButton"), 0, -40);
+  });
+  track_->onRender.Set(this, [this](int index, const Ref<SceneObject>& object) {
+    const auto cell = object->GetOrAdd<BattlePassCell>();
+    cell->onTap.Set(this, &BattlePassMainUIController::OnTap);
+    cell->Show(Pass().config().rewards[size_t(index)]);
+  });
+  preview_->GetOrAdd<BattlePassCell>()->onTap.Set(this, &BattlePassMainUIController::OnTap);
+}
+
+void BattlePassMainUIController::AddEventListener() {
+  EventDispatcher& events = EventDispatcher::Instance();
+  events.AddEventListener(Events::EventBattlePassBuyGoldenTicket, this, &BattlePassMainUIController::Refresh);
+  events.AddEventListener(Events::EventBattlePassStateUpdate, this, [this] { Pass().IsOn() ? Refresh() : Leave(); });
+  events.AddEventListener(Events::OnBattlePassProgressChange, this, &BattlePassMainUIController::ShowProgress);
+}
+
+void BattlePassMainUIController::OnOpenWindow(const OpenArgs&) {
+  Pass().storage().isOpenedMainUI = true;
+  track_->SetData(int(Pass().config().rewards.size()));
+  ShowStanding(Pass().Seen());
+  track_->SetIndex(float(Pass().Seen().level) - 2);
+  Refresh();
+  ShowProgress();
+}
+
+void BattlePassMainUIController::OnUpdate() {
+  timer_->SetText(Pass().carrier().GetStateLastTimeString());
+  ShowPreview();
+}
+
+void BattlePassMainUIController::Refresh() {
+  const bool open = Pass().state() == Activity::State::Open;
+  GetItem("Root/PlayButton")->SetActive(open);
+  GetItem("Root/Ended")->SetActive(!open);
+  RefreshTrack();
+}
+
+void BattlePassMainUIController::RefreshTrack() {
+  track_->SetData(track_->Count());
+  lock_->SetLastSibling();
+  previewed_ = -1;
+}
+
+void BattlePassMainUIController::ShowStanding(const Standing& standing) {
+  const int last = Pass().maxLevel(), needed = Pass().GetLevelUpCoins(standing.level);
+  const bool full = standing.level > last;
+  badge_->Get<Image>()->sprite = Pass().carrier().Art(full ? "badge_max" : "badge");
+  badge_->Find<Text>("Text")->SetText(std::to_string(std::min(standing.level, last)));
+  GetItem<Text>("Root/Level/Bar/ProgressText")->SetText(Format("{0}/{1}", standing.coins, needed));
+  GetItem<Text>("Root/Level/Hint")
+      ->SetText(full ? Localized("season_chest_fills", Pass().GoldenChest()) : Localized("season_pass_hint"));
+  bar_->SetValue(float(standing.coins) / float(needed));
+  lock_->SetActive(!full);
+  lock_->SetPosition({LockAt(standing.level), 0});
+}
+
+// The bar fills once for each level that the player hasn't seen yet, and the line moves on.
+Routine BattlePassMainUIController::Rise() {
+  constexpr float Seconds = 0.6f;
+  const Standing now = Pass().standing();
+  Standing shown = Pass().Seen();
+  Pass().SetSeen(now);
+  for (; shown.level < now.level; ++shown.level) {
+    Play("sfx_bp_levelbar");
+    co_await SlideTo(bar_.Get(), 1, Seconds);
+    ShowStanding({shown.level + 1, 0});
+    lock_->SetPosition({LockAt(shown.level), 0});
+    PunchScale(badge_.Get(), 0.25f, Seconds / 2);
+    Play("sfx_bp_lvlockopen");
+    track_->NearIndex(float(shown.level) - 1);
+    co_await MoveX(lock_.Get(), LockAt(shown.level + 1), Seconds / 2);
+  }
+  const float part = float(now.coins) / float(Pass().GetLevelUpCoins(now.level));
+  if (part > bar_->value) co_await SlideTo(bar_.Get(), part, Seconds);
+  ShowStanding(now);
+  if (Pass().goldenChestState()) OpenGoldenChest();
+}
+
+void BattlePassMainUIController::ShowProgress() {
+  if (!rising_.Running()) rising_ = Start(Rise());
+}
+
+// The next level with a chest that isn't on the screen yet stands beside the track.
+void BattlePassMainUIController::ShowPreview() {
+  const auto shown = track_->ShownIndices();
+  if (shown.empty()) return;
+  const int next = std::min((shown.back() / SpecialLevels + 1) * SpecialLevels, Pass().maxLevel());
+  if (std::exchange(previewed_, next) != next)
+    preview_->Get<BattlePassCell>()->Show(Pass().config().rewards[size_t(next)]);
+}
+
+void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, bool golden) {
+  const RewardState state = Pass().GetRewardState(level, golden);
+  if (state == RewardState::Claimed) return;
+  if (state == RewardState::Locked || state == RewardState::NotReached) {
+    const char* why = state == RewardState::Locked ? "season_needs_ticket" : "pass_not_reached";
+    return TipBoxController::ShowTipTop(why, half);
+  }
+  const Rewards::Items got = Pass().ClaimRewards(level, golden);
+  const auto* row = Pass().config().rewards.Find(level);
+  const auto* chest = Pass().ChestOf(BattlePassActivityModel::GetRewards(*row, golden).front().id);
+  Play(chest ? "sfx_bp_chestreward" : "sfx_bp_getreward");
+  if (chest) {
+    Rewards::ShowBox(got, GiftBoxType(chest->boxType));
+  } else {
+    Rewards::Fly(got, half->WorldPosition());
+  }
+  RefreshTrack();
+}
+
+void BattlePassMainUIController::OpenGoldenChest() {
+  Rewards::ShowBox(Pass().ClaimGoldenChestReward(), GiftBoxType::Purple);
+  ShowStanding(Pass().standing());
+}
+
+void BattlePassMainUIController::OnClickPlay() {
+  Leave();
+  const bool away = RoomVisit::Instance().IsAway();  // else the home's HUD comes back after it
+  UIManager::Instance().OpenWindow<LevelObjWindow>(UINameConst::LevelObjUI, UIWindowType::PopupTip, {!away});
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "game/events/battle_pass/BattlePassActivityModel.h"
+#include "game/ui/ScrollRectTable.h"
+#include "game/ui/UIWindow.h"
+
+namespace larkmoor {
+
+// One level's prizes: the golden one above, the free one below.
+class BattlePassCell : public Component {
+ public:
+  Signal<const Ref<SceneObject>& /*half*/, int /*level*/, bool /*golden*/> onTap;
+  void Show(const BattlePassRewardsConfig& row);
+
+ private:
+  void ShowHalf(const BattlePassRewardsConfig& row, bool golden);
+};
+
+// The season's pass: its level, and the track of prizes.
+class BattlePassMainUIController : public UIWindow {
+ public:
+  static constexpr char Path[] = "BattlePass/BattlePassMainUI";
+  static Ref<BattlePassMainUIController> OpenAuto(bool isAuto);  // not by the player's own tap
+
+  void PrivateAwake() override;
+  void AddEventListener() override;
+  void OnOpenWindow(const OpenArgs& args) override;
+  void OnUpdate() override;
+
+ private:
+  using Standing = BattlePassActivityModel::Standing;
+  void Refresh();
+  void RefreshTrack();
+  void ShowStanding(const Standing& standing);
+  void ShowProgress();
+  Routine Rise();
+  void ShowPreview();
+  void OnTap(const Ref<SceneObject>& half, int level, bool golden);
+  void OpenGoldenChest();
+  void OnClickPlay();
+
+  TransformBind<ScrollRectTable> track_{this, "Root/Track"};
+  TransformBind<SceneObject> lock_{this, "Root/Track/Viewport/Content/LockLine"}, preview_{this, "Root/Preview"};
+  TransformBind<SceneObject> badge_{this, "Root/Level/Badge"};
+  TransformBind<Slider> bar_{this, "Root/Level/Bar"};
+  TransformBind<Text> timer_{this, "Root/Timer/Text"};
+  int previewed_ = -1;
+  RoutineHandle rising_;
+};
+
+}  // namespace larkmoor

@@ -1,0 +1,66 @@
+#include "game/events/battle_pass/BattlePassTables.h"
+
+#include <algorithm>
+
+#include "game/config/TableCheck.h"
+#include "game/core/TextParse.h"
+
+namespace larkmoor {
+
+BattlePassConfigManager::BattlePassConfigManager(const char* season)
+    : ConfigModule("Configs/BattlePassConfig/" + std::string(season)) {
+  GuardBy("BattlePass");
+}
+
+BattlePassConfigManager& BattlePassConfigManager::Of(Season season) {
+  static BattlePassConfigManager seasons[] = {"easter", "blossom"};
+  static const bool read = (seasons[Easter].InitConfig(), seasons[Blossom].InitConfig(), true);
+  static_cast<void>(read);
+  return seasons[season];
+}
+
+int BattlePassConfigManager::GetConst(int id, int fallback) const {
+  const BattlePassConstsConfig* row = consts.Find(id);
+  return row ? CommonUtils::Parse(row->value, fallback) : fallback;
+}
+
+CHECK_TABLES(BattlePass) {
+  for (const auto name : {BattlePassConfigManager::Easter, BattlePassConfigManager::Blossom}) {
+    const auto* season = &BattlePassConfigManager::Of(name);
+    Need(!season->activities.empty() && !season->levelUpCoins.empty(), season->Path() + " lacks its first rows");
+    Each(season->activities, [&](const BattlePassConfig& pass) {
+      Need(pass.maxLevel > 0 && int(season->rewards.size()) == pass.maxLevel + 1, "each level needs its rewards");
+      Need(pass.currencyDiamondRate > 0, "a diamond must buy something");
+      Need(std::ranges::all_of(pass.atlasPath, [](unsigned char c) { return std::isalnum(c) || c == '_'; }),
+           "atlasPath must be the plain name of an atlas");
+      Picture(pass.atlasPath + "/pass_coin");
+      Goods(pass.currencyTypeId);
+    });
+    int level = 0;
+    Each(season->rewards, [&](const BattlePassRewardsConfig& row) {
+      const auto prize = [&](int id) { id < 0 ? Id(season->chests, -id) : Goods(id); };
+      Need(row.level == level++, "levels must follow each other from 0");
+      Need(!row.freeReward.empty() && row.freeRewardCount > 0, "there is no free reward");
+      Need(row.goldenReward.size() == (row.level == 0 ? 3 : 1), "level 0 has three golden rewards, each other one");
+      Alike("goldenReward and their counts", row.goldenReward, row.goldenRewardCount);
+      std::ranges::for_each(row.freeReward, prize);
+      std::ranges::for_each(row.goldenReward, prize);
+    });
+    Need(std::ranges::is_sorted(season->levelUpCoins, {}, &BattlePassLevelUpCoinsConfig::level),
+         "levelupcoins must be in the order of their levels");
+    Each(season->levelUpCoins, [&](const BattlePassLevelUpCoinsConfig& row) { Need(row.coins > 0, "coins"); });
+    Each(season->chests, [&](const BattlePassChestsConfig& chest) {
+      Need(!chest.rewards.empty(), "it is empty");
+      Alike("rewards and their counts", chest.rewards, chest.rewardCount);
+      Picture(chest.icon);
+      for (const int id : chest.rewards) id < 0 ? Id(season->random, -id) : Goods(id);
+    });
+    Each(season->random, [&](const BattlePassRandomConfig& draw) {
+      Need(!draw.rewards.empty() && !draw.count.empty(), "there is nothing to draw");
+      Alike("rewards and their weights", draw.rewards, draw.weights);
+      std::ranges::for_each(draw.rewards, [&](int id) { Goods(id); });
+    });
+  }
+}
+
+}  // namespace larkmoor

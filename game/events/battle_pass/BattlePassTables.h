@@ -1,0 +1,99 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "game/config/ConfigModule.h"
+
+namespace larkmoor {
+
+// A season and its pass. Only the first row counts.
+struct BattlePassConfig {
+  RECORD(BattlePassConfig)
+  FIELD(id, int) = 0;
+  FIELD(openType, std::vector<int>);  // for whom, see ActivityModel::CheckOpenType
+  FIELD(openTypeParam, std::vector<int>);
+  FIELD(maxLevel, int) = 1;             // beyond it lies the golden chest
+  FIELD(currencyTypeId, int) = 0;       // the item that guests bring and places cost
+  FIELD(currencyDiamondRate, int) = 1;  // how many of them a diamond buys
+  FIELD(decoRoomId, int) = 0;
+  FIELD(atlasPath, std::string);  // the pictures of its windows: "easter"
+  FIELD(goldenTicketShopItem, int) = 0;
+  FIELD(goldenTicketBundle, std::vector<int>);  // more room for energy, more guests, more seconds
+};
+
+// What it takes to leave a level, and each one above it up to the next row's.
+struct BattlePassLevelUpCoinsConfig {
+  RECORD(BattlePassLevelUpCoinsConfig)
+  FIELD(level, int) = 0;
+  FIELD(coins, int) = 0;
+};
+
+// Levels for money.
+struct BattlePassBundlesConfig {
+  RECORD(BattlePassBundlesConfig)
+  FIELD(id, int) = 0;
+  FIELD(name, std::string);
+  FIELD(coinRange, std::vector<int>);  // offered to those who have gathered so many in all
+  FIELD(location, int) = 0;            // its place in the window, from 1
+  FIELD(rewardCoins, int) = 0;
+  FIELD(shopItemId, int) = 0;
+};
+
+// The prizes of a level. One below 0 is a chest: -4 is row 4.
+struct BattlePassRewardsConfig {
+  RECORD(BattlePassRewardsConfig)
+  FIELD(level, int) = 0;
+  FIELD(freeReward, std::vector<int>);  // only the first
+  FIELD(freeRewardCount, int) = 0;
+  FIELD(goldenReward, std::vector<int>);  // all three of level 0, the first of others
+  FIELD(goldenRewardCount, std::vector<int>);
+};
+
+// One below 0 is a draw: -2 is row 2 of `random`.
+struct BattlePassChestsConfig {
+  RECORD(BattlePassChestsConfig)
+  FIELD(id, int) = 0;
+  FIELD(rewards, std::vector<int>);
+  FIELD(rewardCount, std::vector<int>);
+  FIELD(icon, std::string);
+  FIELD(boxType, int) = 0;  // GiftBoxType
+};
+
+struct BattlePassRandomConfig {
+  RECORD(BattlePassRandomConfig)
+  FIELD(id, int) = 0;
+  FIELD(rewards, std::vector<int>);
+  FIELD(weights, std::vector<int>);
+  FIELD(count, std::vector<int>);  // from, to; the latter may be missing
+};
+
+struct BattlePassConstsConfig {
+  RECORD(BattlePassConstsConfig)
+  FIELD(id, int) = 0;
+  FIELD(value, std::string);
+};
+
+// The tables of one season. The schedule may bring others for a run.
+class BattlePassConfigManager : public ConfigModule {
+ public:
+  enum Const { RandomEggMin = 305, RandomEggMax, ActivityCoinMul };  // of `consts`
+
+  enum Season { Easter, Blossom };
+  static BattlePassConfigManager& Of(Season season);
+
+  const BattlePassConfig& activity() const { return activities[0]; }
+  int GetConst(int id, int fallback) const;
+
+  ConfigTable<BattlePassConfig> activities{*this, "activityconfig"};
+  ConfigTable<BattlePassLevelUpCoinsConfig> levelUpCoins{*this, "levelupcoins"};  // in the order of their levels
+  ConfigTable<BattlePassBundlesConfig> bundles{*this, "bundles"};
+  ConfigTable<BattlePassRewardsConfig> rewards{*this, "rewards"};  // likewise, from level 0 without a gap
+  ConfigTable<BattlePassChestsConfig> chests{*this, "chests"};
+  ConfigTable<BattlePassRandomConfig> random{*this, "random"};
+  ConfigTable<BattlePassConstsConfig> consts{*this, "consts"};
+
+ private:
+  BattlePassConfigManager(const char* season);
+};
+
+}  // namespace larkmoor

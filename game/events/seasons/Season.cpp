@@ -1,0 +1,197 @@
+#include "game/events/seasons/Season.h"
+
+#include "engine/assets/Asset.h"
+#include "engine/platform/Preferences.h"
+#include "game/config/ConfigSprite.h"
+#include "game/config/HotelConfigManager.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/events/LiveEvents.h"
+#include "game/events/battle_pass/BattlePassActivityModel.h"
+#include "game/events/frame/EventProgress.h"
+#include "game/events/seasons/EasterActivitModel.h"
+#include "game/events/seasons/SakuraActivityModel.h"
+#include "game/events/seasons/SeasonRoom.h"
+#include "game/flow/RoomResDownloadUtil.h"
+#include "game/home/rooms/RoomVisit.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/level/HotelLevelCollection.h"
+#include "game/hotel/map/HotelMapModel.h"
+#include "game/hotel/windows/LevelGoals.h"
+#include "game/hotel/windows/UIScheduleGroup.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageBattlePassActivity.h"
+#include "game/sdk/storage/StorageHotel.h"
+#include "game/shop/OpenConditions.h"
+#include "game/ui/UIManager.h"
+#include "game/wallet/HotelDiamondModel.h"
+#include "game/wallet/HotelItemModel.h"
+
+namespace larkmoor {
+namespace {
+
+using CutScene = CutSceneCtrl::CutSceneType;
+
+constexpr Season::Kind Easter = {
+    BattlePassConfigManager::Easter, eSchedule::Easter,           CutScene::Black,
+    &LevelState::RemainEasterEggOrder, &LevelState::EasterEggCount, &LevelState::EasterEggSprite};
+constexpr Season::Kind Blossom = {
+    BattlePassConfigManager::Blossom, eSchedule::Sakura,            CutScene::Sakura,
+    &LevelState::RemainSakuraOrder,   &LevelState::SakuraCoinCount, &LevelState::SakuraCoinSprite};
+
+auto& Runs() { return HotelSave().hotelActivityData.activityBattlePass; }
+
+bool GivesNothing(int levelId) { return HotelConfigManager::Instance().IsLoopLevelNotLastMap(levelId); }
+
+}  // namespace
+
+REGISTER(LiveEvent, "OPS_EVENT_TYPE_BATTLE_PASS", LiveEvent::Of<EasterActivitModel>);
+REGISTER(LiveEvent, "OPS_EVENT_TYPE_SAKURA", LiveEvent::Of<SakuraActivityModel>);
+
+EasterActivitModel::EasterActivitModel() : ActivityEntityBaseModel(Easter) {}
+SakuraActivityModel::SakuraActivityModel() : ActivityEntityBaseModel(Blossom) {}
+
+std::vector<Season*> Season::All() { return {&EasterActivitModel::Instance(), &SakuraActivityModel::Instance()}; }
+
+bool Season::Init() {
+  ControlCenterModel::Instance().RegisterSchedule(
+      kind_.schedule, [this](SceneObject& slot, UIScheduleSource source, int levelId) {
+        return ShowProgress(slot, source == UIScheduleSource::LevelResult, levelId);
+      });
+  return true;
+}
+
+// The schedule tells of a run before it begins, and of the next one once it is over.
+void Season::InitFromServerData(const ResActivity& record) {
+  if (record.ActivityId != ActivityId) roomReady_ = false;
+  tables().Use(record.Config);
+  ScheduledRun::InitFromServerData(record);
+  TryDownloadRoomRes();
+}
+
+// Whoever has begun a run stays in it.
+bool Season::CheckCondition() const {
+  const auto* run = Runs().Find(StorageKey());
+  if (run && run->valid) return true;
+  const BattlePassConfig& row = tables().activity();
+  return Activity::Now() < EndTime && ActivityModel::CheckOpenType(row.openType, row.openTypeParam);
+}
+
+void Season::OnActivityStateUpdate(State before) {
+  if (state() == State::Open || state() == State::InReward) {
+    BattlePassActivityModel::Instance().Follow(*this);
+    if (!Record().valid) {
+      Record().valid = 1;
+      for (const auto [key, run] : Runs()) {
+        if (std::ranges::none_of(All(), [&](const Season* season) { return season->StorageKey() == key; }))
+          Runs().Remove(key);
+      }
+    }
+  } else if (IsInRoom()) {
+    RoomVisit::Instance().Leave();
+  }
+  EventDispatcher::DispatchEvent(Events::EventBattlePassStateUpdate);
+  EventDispatcher::DispatchEvent(Events::OnActivityStateChanged, before, state());
+}
+
+bool Season::IsActivityOpened() const { return roomReady_ && ScheduledRun::IsActivityOpened(); }
+bool Season::IsInNoticeReward() const { return roomReady_ && state() == State::InReward; }
+
+StorageBattlePassActivity& Season::Record() const {
+  StorageBattlePassActivity& run = Runs().GetOrAdd(StorageKey());
+  if (run.level < 1) run.level = 1;
+  return run;
+}
+
+int Season::Balance() const { return HotelItemModel::Instance().ItemNumber(CurrencyId()); }
+
+int Season::DiamondsFor(int amount) const {
+  const int rate = tables().activity().currencyDiamondRate;
+  return (amount + rate - 1) / rate;
+}
+
+bool Season::BuyCurrency(int amount) {
+  const auto reason = BiEventBellcrest::ItemChangeReason::GameEventEasterdayExchange;
+  if (amount < 1 || !HotelDiamondModel::Instance().CostDiamond(DiamondsFor(amount), reason)) return false;
+  HotelItemModel::Instance().AddItem(CurrencyId(), amount, reason);
+  return true;
+}
+
+std::string Season::Title() const { return "season_title_" + tables().activity().atlasPath; }
+
+engine::SpritePtr Season::CurrencySprite() const { return HotelItemModel::Instance().GetItemSprite(CurrencyId()); }
+
+engine::SpritePtr Season::Art(std::string_view name) const {
+  return engine::Assets::Get<Sprite>(tables().activity().atlasPath + "/" + std::string(name));
+}
+
+// --- Its room
+
+bool Season::IsInRoom() const { return RoomVisit::Instance().RoomId() == RoomId(); }
+
+bool Season::EnterRoom(Callback<> then) {
+  return RoomVisit::Instance().Enter({.id = RoomId(),
+                                      .hud = SeasonRoom::Path,
+                                      .currency = CurrencyId(),
+                                      .adjust = SeasonRoom::Adjust,
+                                      .cover = kind_.cover},
+                                     std::move(then));
+}
+
+void Season::TryDownloadRoomRes() {
+  if (!initedFromServer || roomReady_) return;
+  roomReady_ = LevelResVisiter::IsRoomResReady(RoomId());
+  RoomResDownloadUtil& rooms = RoomResDownloadUtil::Instance();
+  if (roomReady_ || rooms.IsRoomDownloading(RoomId())) return;
+  rooms.StartDownload(RoomId(), {}, [this](bool arrived) {
+    if (arrived) roomReady_ = LevelResVisiter::IsRoomResReady(RoomId());
+    EventDispatcher::DispatchEvent(Events::ACTIVITY_UPDATE);
+  });
+}
+
+// --- In the hotel's levels
+
+int Season::GetLevelEggCnt(int levelId) const {
+  if (!IsActivityOpened() || GivesNothing(levelId)) return 0;
+  const int least = tables().GetConst(BattlePassConfigManager::RandomEggMin, 0);
+  const int most = tables().GetConst(BattlePassConfigManager::RandomEggMax, 0);
+  return int(GameRandom().Int(least, most + 1));
+}
+
+void Season::BeginLevel(LevelState& level) const {
+  level.*kind_.ordersLeft = GetLevelEggCnt(level.HotelLevelConfig->LevelId);
+  level.*kind_.picture = CurrencySprite();
+  if (kind_.schedule == eSchedule::Sakura && ClientMgr::Instance().CurActivityMapType() == ActivityMapType::Sakura)
+    level.SakuraCoinsPerOrder = tables().GetConst(BattlePassConfigManager::ActivityCoinMul, 1);
+}
+
+void Season::EndLevel(const LevelState& level, bool won) const {
+  if (const int collected = level.*kind_.collected; won && collected > 0)
+    HotelItemModel::Instance().AddItem(CurrencyId(), collected, BiEventBellcrest::ItemChangeReason::PassLevel);
+}
+
+int Season::AtStake(const LevelState& level, int levelId) const {
+  return ScheduledRun::IsActivityOpened() && !GivesNothing(levelId) ? level.*kind_.collected : 0;
+}
+
+// How much of the cheapest place the player can pay.
+int Season::ShowProgress(SceneObject& slot, bool afterLevel, int levelId) const {
+  const ClientMgr& hotel = ClientMgr::Instance();
+  if (!IsActivityOpened() || GivesNothing(afterLevel ? hotel.LastFightLevelId() : levelId)) return 0;
+  const int price = hotel.DecorCurrentBuyNodeMinNeed(RoomId());
+  if (price < 1) return 0;  // all are paid
+  const int gained = afterLevel && RunningLevel() ? (*RunningLevel()).*kind_.collected : 0;
+  const HotelItemConfig* item = HotelItemModel::Instance().GetItemConfigByID(CurrencyId());
+  const std::string icon = ConfigSpritePath(item->Picture());
+  return bool(EventProgress::Create(slot, {.icon = icon, .done = Balance(), .total = price, .gained = gained}));
+}
+
+bool Season::TryOpenLoginUI() {
+  constexpr char LastDay[] = "BattlePassLastNoticeWindowOpenTime";
+  const bool owes = IsInNoticeReward() && BattlePassActivityModel::Instance().hasUnclaimedReward();
+  const int today = Activity::DayOf(Activity::Now());
+  if ((!IsActivityOpened() && !owes) || engine::Preferences::Shared().GetInt(LastDay) == today) return false;
+  engine::Preferences::Shared().SetInt(LastDay, today);
+  return bool(UIManager::Instance().OpenWindow(SeasonRoom::Invitation));
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,71 @@
+#pragma once
+#include "engine/render/Sprite.h"
+#include "game/events/battle_pass/BattlePassTables.h"
+#include "game/events/frame/ActivityEntityBaseModel.h"
+#include "game/flow/ControlCenterModel.h"
+#include "game/flow/CutSceneCtrl.h"
+
+namespace larkmoor {
+
+struct LevelState;
+struct StorageBattlePassActivity;
+
+// For twelve days the hotel's guests bring something pretty, which a won level pays and which buys the places of a room
+// that only this season has. Its furniture raises the season's pass. Then there are two more days to fetch prizes. A
+// later run finds the room as the player has left it, and begins a new pass.
+class Season : public ScheduledRun {
+ public:
+  // What tells one season from another, besides its tables.
+  struct Kind {
+    BattlePassConfigManager::Season tables;
+    eSchedule schedule;
+    CutSceneCtrl::CutSceneType cover;  // on the way to its room
+    // Its share in a running level
+    int LevelState::*ordersLeft, LevelState::*collected;
+    engine::SpritePtr LevelState::*picture;
+  };
+  static std::vector<Season*> All();
+
+  bool Init() override;
+  void InitFromServerData(const ResActivity& record) override;
+  bool CheckCondition() const override;
+  void OnActivityStateUpdate(State before) override;
+  bool IsActivityOpened() const override;      // and its room is on this device
+  bool IsInNoticeReward() const;               // the two days after it, likewise
+  StorageBattlePassActivity& Record() const;   // of this run
+  BattlePassConfigManager& tables() const { return BattlePassConfigManager::Of(kind_.tables); }
+
+  int CurrencyId() const { return tables().activity().currencyTypeId; }
+  int Balance() const;
+  int DiamondsFor(int amount) const;
+  bool BuyCurrency(int amount);  // for diamonds; false if the player has too few
+  std::string Title() const;  // a key
+  engine::SpritePtr CurrencySprite() const;
+  engine::SpritePtr Art(std::string_view name) const;  // both seasons have pictures of the same names
+
+  // --- Its room
+  int RoomId() const { return tables().activity().decoRoomId; }
+  bool IsInRoom() const;
+  bool EnterRoom(Callback<> then = {});
+  void TryDownloadRoomRes();
+
+  // --- In the hotel's levels
+  void BeginLevel(LevelState& level) const;
+  void EndLevel(const LevelState& level, bool won) const;
+  int AtStake(const LevelState& level, int levelId) const;  // what is lost with one that is given up
+
+  bool TryOpenLoginUI();  // invites once a day
+
+ protected:
+  explicit Season(const Kind& kind) : kind_(kind) {}
+  ~Season() = default;
+
+ private:
+  int GetLevelEggCnt(int levelId) const;
+  int ShowProgress(SceneObject& slot, bool afterLevel, int levelId) const;
+
+  const Kind& kind_;
+  bool roomReady_ = false;
+};
+
+}  // namespace larkmoor

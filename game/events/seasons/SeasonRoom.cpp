@@ -1,0 +1,124 @@
+#include "game/events/seasons/SeasonRoom.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Slider.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/events/HomeEvents.h"
+#include "game/core/events/LiveEvents.h"
+#include "game/core/events/WalletEvents.h"
+#include "game/events/battle_pass/BattlePassActivityModel.h"
+#include "game/events/battle_pass/BattlePassMainUIController.h"
+#include "game/home/decorating/UIDecorationMainController.h"
+#include "game/home/rooms/MethodInjector.h"
+#include "game/home/rooms/RoomItem.h"
+#include "game/home/rooms/RoomManager.h"
+#include "game/home/rooms/RoomNode.h"
+#include "game/home/rooms/RoomVisit.h"
+#include "game/hotel/windows/LevelObjWindow.h"
+#include "game/sdk/analytics/HotelBI.h"
+#include "game/sdk/audio/AudioManager.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
+#include "game/ui/UINumberText.h"
+
+namespace larkmoor {
+namespace {
+
+BattlePassActivityModel& Pass() { return BattlePassActivityModel::Instance(); }
+
+bool RaisesPass(RoomItem& item) { return item.Node().CurrentEarnedExp() < item.Exp(); }
+
+void RaisePass(RoomItem& item) {
+  Pass().AddCoin(item.Exp());
+  item.Node().SetCurrentEarnedExp(item.Exp());
+}
+
+}  // namespace
+
+void SeasonRoom::Adjust(MethodInjector& steps) {
+  constexpr int SpecialPlace = 100299;
+  steps.ExShouldAddExp.Inject(RaisesPass);
+  steps.ExAddExp.Inject(RaisePass);
+  steps.ExCantShowSpecialBubbles.Inject([](int nodeId) { return nodeId == SpecialPlace; });
+  steps.ExBuyNodeLackRes.Inject([](const Callback<>&, int price, const Callback<>& pay) {
+    UIManager::Instance().OpenWindow(NotEnough, {price, pay});
+  });
+}
+
+// The HUD of a season's room: its currency, its pass, and the ways to the next level and home.
+class SeasonMainUIController : public UIWindow, public EventRoomHud {
+ public:
+  void AnimShow(bool show) override { Get<Animator>()->Play(show ? "appear" : "disappear"); }
+  Ref<SceneObject> GetCurrencyTransform() override { return icon_.Get(); }
+  Ref<SceneObject> GetBattlePassTransform() override { return passIcon_.Get(); }
+
+  void OnUpdate() override {
+    timer_->SetText(Pass().carrier().GetStateLastTimeString());
+    reminder_->SetActive(Pass().hasUnclaimedReward());
+  }
+
+ private:
+  void PrivateAwake() override {
+    isPlayDefaultOpenAudio = false;
+    BindClick("Root/BottomGroup/BattlePassButton", [] {
+      HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassEntranceIneaster);
+      BattlePassMainUIController::OpenAuto(false);
+    });
+    BindClick("Root/BottomGroup/PlayButton", [this] { Play(); });
+    BindClick("Root/BottomGroup/Return", [] { RoomVisit::Instance().Leave(); });
+    BindClick("Root/TopGroup/Currency", [] { UIManager::Instance().OpenWindow(SeasonRoom::Exchange); });
+  }
+
+  void AddEventListener() override {
+    EventDispatcher& events = EventDispatcher::Instance();
+    events.AddEventListener(Events::OnUpdateCurrency, this, &SeasonMainUIController::UpdateCurrency);
+    events.AddEventListener(Events::CHANGE_ITEM, this, &SeasonMainUIController::UpdateCurrency);
+    events.AddEventListener(Events::OnBattlePassProgressChange, this, &SeasonMainUIController::ShowPass);
+    events.AddEventListener(Events::OnActivityLevelObjClose, this, [this] { AnimShow(true); });
+    events.AddEventListener(Events::OnUpdateSuggestNode, this, [] { RoomManager::Instance().RecordDecorLeastCost(); });
+  }
+
+  void OnOpenWindow(const OpenArgs&) override {
+    count_.SetCurrent(Pass().carrier().Balance());
+    GetItem("Root/BottomGroup/PlayButton")->SetActive(Pass().state() != Activity::State::InReward);
+    ShowPass();
+  }
+
+  void OnAndroidBackDown() override {
+    const auto screen = UIDecorationMainController::I();
+    if (screen && screen->Status() == DecoStatus::Decorating) return screen->CancelSelection();
+    RoomVisit::Instance().Leave();
+  }
+
+  void UpdateCurrency() {
+    constexpr float Seconds = 0.5f;
+    count_.AnimateTo(Pass().carrier().Balance(), Seconds, {}, {this, [](int shown) {
+                                                                 if (shown % 4 == 0)
+                                                                   AudioManager::Instance().PlaySound("sfx_Easterday_count");
+                                                               }});
+  }
+
+  void ShowPass() {
+    const auto [level, coins] = Pass().standing();
+    level_->SetText(std::to_string(std::min(level, Pass().maxLevel())));
+    SlideTo(bar_.Get(), float(coins) / float(Pass().GetLevelUpCoins(level)), 0.5f);
+  }
+
+  // The level's window leaves the home's HUD where it is.
+  void Play() {
+    AnimShow(false);
+    UIManager::Instance().OpenWindow<LevelObjWindow>(UINameConst::LevelObjUI, UIWindowType::PopupTip, {false});
+  }
+
+  TransformBind<SceneObject> icon_{this, "Root/TopGroup/Currency/Icon"};
+  UINumberText count_{this, "Root/TopGroup/Currency/CountText"};
+  TransformBind<Text> timer_{this, "Root/TopGroup/Timer/Text"};
+  TransformBind<SceneObject> passIcon_{this, "Root/BottomGroup/BattlePassButton/Badge"};
+  TransformBind<Text> level_{this, "Root/BottomGroup/BattlePassButton/Badge/Text"};
+  TransformBind<Slider> bar_{this, "Root/BottomGroup/BattlePassButton/Bar"};
+  TransformBind<SceneObject> reminder_{this, "Root/BottomGroup/BattlePassButton/Reminder"};
+};
+REGISTER_WINDOW(SeasonMainUIController, SeasonRoom::Path);
+
+}  // namespace larkmoor

@@ -1,0 +1,132 @@
+// The small windows around a season's room.
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "game/core/LocalizationManager.h"
+#include "game/events/battle_pass/BattlePassActivityModel.h"
+#include "game/events/battle_pass/BattlePassMainUIController.h"
+#include "game/events/seasons/SeasonRoom.h"
+#include "game/hotel/windows/LevelObjWindow.h"
+#include "game/sdk/analytics/HotelBI.h"
+#include "game/shop/store/windows/UIStoreController.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
+
+namespace larkmoor {
+namespace {
+
+Season& Present() { return BattlePassActivityModel::Instance().carrier(); }
+
+}  // namespace
+
+// Invites to the room once a day; later, to the prizes that are left.
+class BattlePassLoginUIController : public UIWindow {
+ public:
+  void OnUpdate() override { timer_->SetText(Present().GetStateLastTimeString()); }
+
+ private:
+  void PrivateAwake() override {
+    BindClick("Root/BGGroup/CloseButton", {this, &BattlePassLoginUIController::Leave});
+    BindClick("Root/PlayButton", {this, &BattlePassLoginUIController::OnPlayClick});
+  }
+
+  void OnOpenWindow(const OpenArgs&) override {
+    HotelBI::SendGameEvent(HotelEventType::GameEventEasterdayNoticepop);
+    const bool over = Present().state() == Activity::State::InReward;
+    GetItem<Image>("Root/Picture")->sprite = Present().Art(over ? "reward_time" : "begins");
+    GetItem<Text>("Root/Text")->SetTerm(over ? "season_invite_prizes" : "season_invite");
+    GetItem<Text>("Root/BGGroup/Title")->SetTerm(Present().Title());
+    BattlePassActivityModel::Instance().storage().isOpenedLoginUI = true;
+  }
+
+  void OnPlayClick() {
+    Leave();
+    HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassEntrance);
+    Present().EnterRoom([] { BattlePassMainUIController::OpenAuto(true); });
+  }
+
+  TransformBind<Text> timer_{this, "Root/Timer/Text"};
+};
+REGISTER_WINDOW(BattlePassLoginUIController, SeasonRoom::Invitation);
+
+// Any amount of the season's currency, by a slider.
+class ActivityExchangeUIController : public UIWindow {
+  void PrivateAwake() override {
+    BindClick("Root/BGGroup/CloseButton", {this, &ActivityExchangeUIController::Leave});
+    slider_->onChange.Set(this, [this](float) { Show(); });
+    BindClick("Root/MinusButton", [this] { slider_->SetValue(slider_->value - 1); });
+    BindClick("Root/PlusButton", [this] { slider_->SetValue(slider_->value + 1); });
+    BindClick("Root/BuyButton", {this, &ActivityExchangeUIController::Buy});
+    Show();
+  }
+
+  int Chosen() const { return int(slider_->value); }
+
+  void Show() {
+    GetItem<Text>("Root/CountText")->SetText("x" + std::to_string(Chosen()));
+    GetItem<Text>("Root/BuyButton/Text")->SetText(std::to_string(Present().DiamondsFor(Chosen())));
+  }
+
+  void Buy() {
+    if (!Present().BuyCurrency(Chosen())) UIStoreController::Open();
+    Leave();
+  }
+
+  TransformBind<Slider> slider_{this, "Root/Slider"};
+};
+REGISTER_WINDOW(ActivityExchangeUIController, SeasonRoom::Exchange);
+
+// What a place still lacks: the next level brings it, or diamonds do.
+class ActivityNotEnoughUIController : public UIWindow {
+  void PrivateAwake() override {
+    BindClick("Root/BGGroup/CloseButton", {this, &ActivityNotEnoughUIController::Leave});
+    BindClick("Root/PlayButton", [this] {
+      Leave();
+      UIManager::Instance().OpenWindow<LevelObjWindow>(UINameConst::LevelObjUI, UIWindowType::PopupTip, {false});
+    });
+    BindClick("Root/BuyButton", {this, &ActivityNotEnoughUIController::Buy});
+  }
+
+  void OnOpenWindow(const OpenArgs& args) override {
+    lacking_ = std::max(args.Get<int>(0) - Present().Balance(), 0);
+    pay_ = args.Get<Callback<>>(1);
+    GetItem<Text>("Root/Text")->SetText(Localized("season_lacking", lacking_));
+    GetItem<Text>("Root/BuyButton/Text")->SetText(std::to_string(Present().DiamondsFor(lacking_)));
+    GetItem("Root/PlayButton")->SetActive(Present().state() != Activity::State::InReward);
+  }
+
+  void Buy() {
+    const bool bought = lacking_ == 0 || Present().BuyCurrency(lacking_);
+    Leave();
+    bought ? pay_() : void(UIStoreController::Open());
+  }
+
+  int lacking_ = 0;
+  Callback<> pay_;
+};
+REGISTER_WINDOW(ActivityNotEnoughUIController, SeasonRoom::NotEnough, 9, Callback<>());
+
+// Whoever gives up a level loses what guests have brought.
+class BattlePassWarningController : public UIWindow {
+  void PrivateAwake() override {
+    BindClick("Root/BGGroup/CloseButton", {this, &BattlePassWarningController::Stay});
+    BindClick("Root/ContinueButton", {this, &BattlePassWarningController::Stay});
+    BindClick("Root/QuitButton", [this] { Answer(quit_); });
+  }
+  void OnOpenWindow(const OpenArgs& args) override {
+    quit_ = args.Get<Callback<>>(0);
+    stay_ = args.Get<Callback<>>(1);
+    GetItem<Text>("Root/CountText")->SetText("x" + std::to_string(args.Get<int>(2)));
+  }
+  void Stay() { Answer(stay_); }
+  void Answer(Callback<>& answer) {
+    if (IsClosing()) return;
+    Leave();
+    answer();
+  }
+
+  Callback<> quit_, stay_;
+};
+REGISTER_WINDOW(BattlePassWarningController, SeasonRoom::Warning, Callback<>(), Callback<>(), 3);
+
+}  // namespace larkmoor
