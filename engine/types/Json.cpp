@@ -117,6 +117,24 @@ bool LeadsToObjects(const Type& type) {
   return type.kind == Kind::Reference || (type.item && type.item->kind == Kind::Reference);
 }
 
+bool IsZero(const Type& type, void* data) {
+  switch (type.kind) {
+    case Kind::Bool:
+      return !*static_cast<bool*>(data);
+    case Kind::Integer:
+    case Kind::Enum:
+      return GetInteger(ConstValueRef(type, data)) == 0;
+    case Kind::String:
+      return static_cast<std::string*>(data)->empty();
+    case Kind::List:
+      return type.list->count(data) == 0;
+    case Kind::Map:
+      return type.map->count(data) == 0;
+    default:
+      return false;
+  }
+}
+
 template <class W>
 class Writing {
  public:
@@ -173,11 +191,14 @@ class Writing {
         break;
       case Kind::List:
         writer_.StartArray();
+        ++elements_;
         for (size_t i = 0, count = type.list->count(data); i < count; ++i) Write(*type.item, type.list->at(data, i));
+        --elements_;
         writer_.EndArray();
         break;
       case Kind::Map:
         writer_.StartObject();
+        ++elements_;
         type.EachEntry(data, [&](const void* key, void* item) {
           if (type.key->kind == Kind::String) {
             WriteKey(writer_, *static_cast<const std::string*>(key));
@@ -188,6 +209,7 @@ class Writing {
           }
           Write(*type.item, item);
         });
+        --elements_;
         writer_.EndObject();
         break;
       case Kind::Record:
@@ -195,6 +217,7 @@ class Writing {
         for (const Field& field : type.fields) {
           void* value = field.In(data);
           if (LeadsToObjects(*field.type)) continue;
+          if (options_.skipZeros && elements_ > 0 && IsZero(*field.type, value)) continue;
           if (!options_.writeNulls && field.type->kind == Kind::Optional && !field.type->optional->get(value)) continue;
           WriteKey(writer_, field.name);
           Write(*field.type, value);
@@ -215,7 +238,7 @@ class Writing {
 
   W& writer_;
   const JsonOptions& options_;
-  int depth_ = 0;
+  int depth_ = 0, elements_ = 0;  // the latter: how many lists and maps it is in
 };
 
 class Filling {

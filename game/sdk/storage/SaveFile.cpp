@@ -142,7 +142,7 @@ void SaveFile::Write(const SaveTree& tree, const SaveVersions& versions) {
 std::string SaveFile::Moment::Json() const {
   SaveTree copy;
   ApplySnapshot(copy, tree);
-  return ToJson(copy);
+  return ToJson(copy, {.skipZeros = true});
 }
 
 std::function<std::string()> SaveFile::LatestJson() const {

@@ -18,7 +18,7 @@ using namespace engine;
 //   struct StorageLikeUs : StorageBase {
 //     SAVE_RECORD(StorageLikeUs)
 //     FIELD(isLiked, Saved<bool>);                     // starts at 0, false or empty
-//     FIELD(dt, Saved<int64_t>) = 5;                   // or at this
+//     FIELD(dt, Saved<int64_t>) = 5;                   // or at this, but not in a record of a list or map
 //     FIELD(playerId, Saved<uint64_t, Force::Local>);  // a change of it doesn't wait even that second
 //     FIELD(marketing, StorageMarketing);
 //     FIELD(fashions, StorageList<StorageFashionItem>);

@@ -54,7 +54,7 @@ void* StorageManager::FindRoot(std::string_view name) const {
   return root->In(tree_.get());
 }
 
-std::string StorageManager::ToJson() const { return tree_ ? engine::ToJson(*tree_) : "{}"; }
+std::string StorageManager::ToJson() const { return tree_ ? engine::ToJson(*tree_, {.skipZeros = true}) : "{}"; }
 
 bool StorageManager::FromJson(std::string_view json) {
   const JsonResult result = engine::FromJson(*tree_, json, {.ignoreNulls = true});

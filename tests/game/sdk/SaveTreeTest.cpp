@@ -55,6 +55,28 @@ TEST_CASE("a new game is what clearing a full one leaves, and what its text says
   CHECK(ToJson(loaded) == ToJson(fresh));
 }
 
+// What is zero there isn't written, and a new entry must read alike.
+void CheckNewEntries(engine::ValueRef value) {
+  const engine::Type& type = *value.type;
+  if (type.kind == engine::Kind::Record) {
+    for (const engine::Field& field : type.fields) CheckNewEntries({*field.type, field.In(value.data)});
+  } else if (type.kind == engine::Kind::List || type.kind == engine::Kind::Map) {
+    const engine::ValueRef entry = type.kind == engine::Kind::List
+                                       ? engine::ValueRef(*type.item, type.list->append(value.data))
+                                       : AddEntry(value, "1");
+    const std::string text = ToJson(value, {.skipZeros = true});
+    if (type.item->kind != engine::Kind::Record) return;
+    for (size_t at = text.find(':'); at != text.npos; at = text.find(':', at + 1))
+      CHECK_MESSAGE(text[at + 1] == '{', text);
+    CheckNewEntries(entry);
+  }
+}
+
+TEST_CASE("entries of lists and maps begin with nothing") {
+  SaveTree tree;
+  CheckNewEntries(tree);
+}
+
 TEST_CASE("balances never fall below nothing, and only energy can wait to be saved") {
   const auto asked = [](auto& balance, int amount) {
     const uint64_t before = StorageChanges::localVersion;
