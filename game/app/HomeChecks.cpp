@@ -34,6 +34,7 @@ const std::vector<std::string> Order = {
     "RewardSendCenter.Model.Check",
     "WorldCheckModel.CheckWinStreakGift",
     "WorldCheckModel.CheckLevelRushPrize",
+    "WorldCheckModel.CheckRecallPrize",
     // Events: the table lets one of them open a window, and offers and prompts give way to it
     "WorldCheckModel.CheckRecallLogin",
     "WorldCheckModel.CheckRecallTask",

@@ -9,7 +9,6 @@
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/account/PlayerPropertiesManager.h"
 #include "game/sdk/core/Utils.h"
-#include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
 
@@ -33,14 +32,9 @@ const Row* RowOf(const ConfigTable<Row>& table, Enum value) {
 bool IsKnown(int type) { return type >= Model::ArriveLevel && type <= Model::LastLoginTimeLess; }
 bool HasArrived(int gate) { return gate < 1 || UnlockManager::IsArriveUnlockNode(gate); }
 
-std::optional<int64_t> SecondsAway() {
-  const int64_t login = PlayerPropertiesManager::Instance().PlayerProperties().LastLoginDate;
-  const int64_t sync = APIManager::Instance().GetLastSyncServerTime();
-  return login != 0 && sync != 0 ? std::optional((sync - login) / 1000) : std::nullopt;
-}
-
 bool Holds(Model::UnlockType type, int param) {
   const int64_t installed = (Utils::GetTimeStamp() - int64_t(CommonSave().installedAt)) / 1000;
+  const auto away = PlayerPropertiesManager::Instance().SecondsAway();
   const bool paid = CommonSave().revenueUSDCents != 0;
   switch (type) {
     case Model::ArriveLevel:
@@ -54,9 +48,9 @@ bool Holds(Model::UnlockType type, int param) {
     case Model::RegisterTimeLess:
       return installed <= param;
     case Model::LastLoginTimeGreater:
-      return SecondsAway() && *SecondsAway() >= param;
+      return away && *away >= param;
     case Model::LastLoginTimeLess:
-      return SecondsAway() && *SecondsAway() <= param;
+      return away && *away <= param;
   }
   return false;
 }

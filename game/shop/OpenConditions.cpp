@@ -18,9 +18,8 @@ using Activity::OpenType;
 int64_t SecondsInstalled() { return (CommonUtils::GetTimeStamp() - int64_t(CommonSave().installedAt)) / 1000; }
 
 bool WasAway(int seconds) {
-  const auto last = int64_t(PlayerPropertiesManager::Instance().PlayerProperties().LastLoginDate);
-  const int64_t now = CommonUtils::GetLastSyncServerTime();
-  return last != 0 && now != 0 && (now - last) / 1000 >= seconds;
+  const auto away = PlayerPropertiesManager::Instance().SecondsAway();
+  return away && *away >= seconds;
 }
 
 bool Holds(int type, int param) {

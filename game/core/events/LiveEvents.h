@@ -50,7 +50,7 @@ inline constexpr Event<> HOTEL_LEVELRUSH_NEXTDAY{"HOTEL_LEVELRUSH_NEXTDAY"};
 inline constexpr Event<int /*day*/> HOTEL_LEVEL_TASKTIMEOUT{"HOTEL_LEVEL_TASKTIMEOUT"};
 inline constexpr UnsentEvent HOTEL_RemoveButton_RecallBundle{"HOTEL_RemoveButton_RecallBundle"};
 inline constexpr UnsentEvent HOTEL_RemoveButton_RecallTask{"HOTEL_RemoveButton_RecallTask"};
-inline constexpr UnsentEvent HOTEL_PurchaseSuccess_Recall{"HOTEL_PurchaseSuccess_Recall"};
+inline constexpr Event<int /*shopId*/> HOTEL_PurchaseSuccess_Recall{"HOTEL_PurchaseSuccess_Recall"};
 inline constexpr UnsentEvent AddMergeCountAnimation{"AddMergeCountAnimation"};
 inline constexpr UnsentEvent CloseMergeEassterMainWnd{"CloseMergeEassterMainWnd"};
 inline constexpr UnsentEvent GALLERY_RESTAURANT_CARDS_WINDOW_OPEN{

@@ -13,7 +13,7 @@
 namespace larkmoor {
 
 Ref<EventProgress> EventProgress::Create(SceneObject& slot, const View& view) {
-  constexpr float SecondsToFill = 1.4f, SecondsBefore = 0.8f;
+  constexpr float SecondsToFill = 1.4f;
   const auto object = Build("Events/Progress", &slot);
   if (!object) return {};
   const auto progress = object->GetOrAdd<EventProgress>();
@@ -32,7 +32,7 @@ Ref<EventProgress> EventProgress::Create(SceneObject& slot, const View& view) {
   progress->Show(before, total, before >= total);
   if (view.gained <= 0) return progress;
   SlideTo(bar, float(view.done) / float(total), SecondsToFill)
-      .Delay(SecondsBefore)
+      .Delay(view.wait)
       .Then(progress.Get(), [progress, view, total] {
         progress->Show(view.done, total, view.done >= total);
         PunchScale(&progress->Object(), 0.15f, 0.4f);

@@ -16,6 +16,7 @@ class EventProgress : public engine::Component {
     std::string_view icon;
     int done = 0, total = 1;
     int gained = 0;     // of those that are done: the bar begins without them
+    float wait = 0.8f;  // seconds before it fills
     std::string badge;  // a word on its corner
     void (*tap)(const engine::Ref<engine::SceneObject>& widget) = nullptr;
   };

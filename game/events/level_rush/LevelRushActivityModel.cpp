@@ -9,7 +9,6 @@
 #include "game/events/level_rush/LevelRushTables.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/HotelMapModel.h"
-#include "game/rewards/Rewards.h"
 #include "game/sdk/network/Stamp.h"
 #include "game/sdk/protocol/Activity.h"
 #include "game/sdk/storage/Saves.h"
@@ -158,7 +157,7 @@ void Rush::AddTargetNum(int count) {
   task->data->numIdx = (task->data->numIdx + 1) % int(task->row->CollectionValueInLevel.size());
   new_ = task->GetNum() - before;
   Report(CommonOpsEventAction::Progress, {task->row->Id, task->GetNum()});
-  if (task->IsFull()) Owe(task->Prize(), "UI_event_LevelRush_late_prize");
+  if (task->IsFull()) Waiting().Add(task->Prize(), EndTime, "UI_event_LevelRush_late_prize");
   EventDispatcher::DispatchEvent(Events::ACTIVITY_UPDATE);
 }
 
@@ -174,8 +173,8 @@ void Rush::Claim(Callback<> then) {
   const auto task = GetCurTask();
   task->data->isGetReward = true;
   Report(CommonOpsEventAction::Reward, {task->Day(), task->row->Id});
-  Rewards::GiveInBox(TakeOwed(), {BiEventBellcrest::ItemChangeReason::ActivityReward},
-                     GiftBoxType::Purple, std::move(then));
+  Rewards::GiveInBox(Waiting().Take(), {BiEventBellcrest::ItemChangeReason::ActivityReward}, GiftBoxType::Purple,
+                     std::move(then));
   EventDispatcher::DispatchEvent(Events::ACTIVITY_UPDATE);
 }
 
@@ -184,7 +183,7 @@ void Rush::DEBUG_Reset() {
   Runs().Remove(StorageKey());
   Runs().GetOrAdd(StorageKey());
   PlanDays();
-  TakeOwed();
+  Waiting().Take();
   HotelSave().levelRushResetTime = 0;
 }
 

@@ -2,8 +2,8 @@
 #include <optional>
 #include <string>
 
-#include "game/config/ItemData.h"
 #include "game/events/frame/ActivityEntityBaseModel.h"
+#include "game/events/frame/OwedPrize.h"
 
 namespace larkmoor {
 
@@ -26,7 +26,7 @@ struct LevelRushTask {
   bool CanClaim() const { return IsFull() && !IsGetReward(); }
   int64_t TimeLeft() const;  // milliseconds
   bool TimeOut() const { return TimeLeft() == 0 && !IsFull(); }
-  std::vector<ItemData> Prize() const;
+  Rewards::Items Prize() const;
 };
 
 // The dish of the day. Some orders of the player's latest level bring a material; with enough of it the dish of that
@@ -58,6 +58,7 @@ class LevelRushActivityModel : public ActivityEntityBaseModel<LevelRushActivityM
 
  private:
   StorageLevelRushActivity* Run() const;
+  OwedPrize Waiting() const { return {ActivityId, ActivityType}; }
   void PlanDays();
   void BeginDay();
   void OnLevelPass();

@@ -44,7 +44,8 @@ void ShowDay(SceneObject& cell, const LevelRushTask& task, int today) {
   cell.Need("Done")->SetActive(look == Look::Done);
   cell.Need("Dish")->SetActive(look == Look::Done);
   cell.Need("RewardBox")->SetActive(look == Look::Locked || look == Look::Today);
-  cell.Find<Text>("Name")->SetText(look == Look::Missed ? Localized("UI_button_undone") : Localized(task.row->FlowerName));
+  cell.Find<Text>("Name")->SetText(look == Look::Missed ? Localized("UI_button_undone")
+                                                        : Localized(task.row->FlowerName));
   cell.Find<Text>("Day")->SetText(look == Look::Today && !task.IsFull()
                                       ? CommonUtils::FormatLongToTimeStr(task.TimeLeft())
                                       : Localized("UI_event_LevelRush_taskorder", task.Day() + 1));
@@ -88,6 +89,8 @@ class LevelRushController : public UIWindow {
     }
     ShowDays();
     ShowProgress();
+    if (const auto today = Rush().GetCurTask())  // if there are more than fit in
+      days_->SetHorizontal(float(today->Day()) / float(std::max(Rush().ActivityDays() - 1, 1)));
   }
 
   Ref<SceneObject> CellOf(int day) const { return days_->content->Find(Format("Day{0}", day + 1)); }
@@ -99,7 +102,7 @@ class LevelRushController : public UIWindow {
     }
     const bool cooks = today && !today->TimeOut() && !today->IsGetReward();
     GetItem("Root/ProgressGroup")->SetActive(cooks);
-    text_->SetTerm(cooks || !today     ? "UI_event_LevelRush_task"
+    text_->SetTerm(cooks || !today    ? "UI_event_LevelRush_task"
                    : today->TimeOut() ? "UI_event_LevelRush_missed"
                                       : "UI_event_LevelRush_tomorrow");
   }
@@ -116,7 +119,7 @@ class LevelRushController : public UIWindow {
     amount_->SetText(Format("{0}/{1}", from, task->TargetNum()));
     serving_ = task->CanClaim();
     if (from == task->GetNum()) return task->CanClaim() ? Serve() : void();
-    AudioManager::Instance().PlaySound("sfx_ui_Common_Score");
+    AudioManager::Instance().PlaySound("sfx_ui_LevelRush_progress");
     Count(from, task->GetNum(), SecondsToFill,
           {this, [this, total = task->TargetNum()](int64_t now) { amount_->SetText(Format("{0}/{1}", now, total)); }});
     SlideTo(bar_, float(task->GetNum()) / float(task->TargetNum()), SecondsToFill).Then(this, [this] {
@@ -133,7 +136,7 @@ class LevelRushController : public UIWindow {
       dish->SetScale({0, 0});
       Scale(dish, 1, SecondsToGrow).Ease(Ease::OutBack);
       cell->Need("Pop")->SetActive(true);
-      AudioManager::Instance().PlaySound("sfx_ui_boosts_bloom");
+      AudioManager::Instance().PlaySound("sfx_ui_LevelRush_growing");
     }
     After(SecondsToLook, [this] {
       HideUI();

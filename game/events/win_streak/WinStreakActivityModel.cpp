@@ -93,17 +93,18 @@ int Streak::PrizesInGift() const {
 
 Rewards::Items Streak::Gift() const {
   if (!IsActivityOpened()) return {};
-  if (CanGetReward()) return Owed();
+  if (const auto waiting = Waiting().Items(); !waiting.empty()) return waiting;
   const WinStreakBonus* next = BonusFrom(GetWinLevelContinuousAmount() + 1, *Run());
   return next ? ItemData::Zip(next->Item, next->Count) : Rewards::Items();
 }
 
-bool Streak::CanGetReward() const { return IsActivityOpened() && !Owed().empty(); }
+bool Streak::CanGetReward() const { return IsActivityOpened() && Waiting(); }
 
 void Streak::GetReward(Callback<> then) {
   if (!CanGetReward()) return;
   Report(CommonOpsEventAction::Reward);
-  Rewards::GiveInBox(TakeOwed(), {BiEventBellcrest::ItemChangeReason::WinStreak}, GiftBoxType::Purple, std::move(then));
+  Rewards::GiveInBox(Waiting().Take(), {BiEventBellcrest::ItemChangeReason::WinStreak}, GiftBoxType::Purple,
+                     std::move(then));
 }
 
 void Streak::OnLevelStart(int levelId) {
@@ -130,7 +131,7 @@ void Streak::OweGift(StorageActivityWinStreak& run) {
     const int chosen = WeightedSelectionIndex(bonus->Weight, std::identity());
     if (chosen >= 0) drawn.push_back({bonus->Item[chosen], bonus->Count[chosen]});
   }
-  Owe(drawn, "UI_win_streak_late_gift");
+  Waiting().Add(drawn, EndTime, "UI_win_streak_late_gift");
   run.winLevelRewardMax = std::max(int(run.winLevelRewardMax), wins);
 }
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "game/events/frame/ActivityEntityBaseModel.h"
-#include "game/rewards/Rewards.h"
+#include "game/events/frame/OwedPrize.h"
 
 namespace larkmoor {
 
@@ -24,8 +24,8 @@ class WinStreakActivityModel : public ActivityEntityBaseModel<WinStreakActivityM
   int GetGoldenOrderCount() const;          // that they bring into a level
 
   // --- The next gift, or the one that waits
-  int StepsToGift() const;     // wins of the cycle; all of them while it waits
-  int PrizesInGift() const;    // 0 if the tables have none
+  int StepsToGift() const;      // wins of the cycle; all of them while it waits
+  int PrizesInGift() const;     // 0 if the tables have none
   Rewards::Items Gift() const;  // what may be in it; what is in it once it waits
   bool CanGetReward() const;
   void GetReward(Callback<> then = {});  // opens it, if it waits
@@ -45,6 +45,7 @@ class WinStreakActivityModel : public ActivityEntityBaseModel<WinStreakActivityM
 
  private:
   StorageActivityWinStreak* Run() const;  // none while there is no run
+  OwedPrize Waiting() const { return {ActivityId, ActivityType}; }
   void OweGift(StorageActivityWinStreak& run);
 
   // What the running level has taken out of the save.

@@ -76,8 +76,11 @@ void PlayerPropertiesManager::Sync(Callback<bool> onFetched) {
   RemoteConfigHooks::FetchDataAsync();
   const auto onReply = [this, onFetched](const SGetPersonas& reply) {
     syncLock_ = false;
+    if (reply.Personas) {
+      MeasureAbsence(reply.Personas->LastLoginDate);
+      personas_ = *reply.Personas;
+    }
     fetched_ = true;
-    if (reply.Personas) personas_ = *reply.Personas;
     Preferences::Shared().SetText(PLAYER_PROPERTIES_KEY, Base64::Encode(ToWire(personas_)));
     onFetched(true);
   };
@@ -87,6 +90,12 @@ void PlayerPropertiesManager::Sync(Callback<bool> onFetched) {
     onFetched(false);
   };
   APIManager::Instance().Send(CGetPersonas{}, {this, onReply}, {this, onError});
+}
+
+// Once for each visit, as it begins: the longer that lasts, the further its date lies back.
+void PlayerPropertiesManager::MeasureAbsence(uint64_t lastVisit) {
+  if (lastVisit == 0 || (fetched_ && lastVisit == personas_.LastLoginDate)) return;
+  secondsAway_ = (APIManager::Instance().GetServerTime() - int64_t(lastVisit)) / 1000;
 }
 
 void PlayerPropertiesManager::Upload() {

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "game/core/Manager.h"
 #include "game/sdk/protocol/Personas.h"
 
@@ -19,6 +21,9 @@ class PlayerPropertiesManager : public Manager<PlayerPropertiesManager> {
   bool IsInitialized() const { return fetched_; }
   const Personas& PlayerProperties() const { return personas_; }  // as last fetched, in this run or an earlier one
 
+  // Between the last visit and this one; none until the server has answered in this run.
+  std::optional<int64_t> SecondsAway() const { return secondsAway_; }
+
   PlayerPurchaseType PurchaseType() const { return type_; }
   bool PlayerPurchaseTypeMarketingOverride() const;  // it comes from the campaign that has brought the player
   void FetchPlayerPurchaseType();
@@ -32,7 +37,10 @@ class PlayerPropertiesManager : public Manager<PlayerPropertiesManager> {
  private:
   void Override(PlayerPurchaseType type);
 
+  void MeasureAbsence(uint64_t lastVisit);
+
   Personas personas_;
+  std::optional<int64_t> secondsAway_;
   PlayerPurchaseType type_ = PlayerPurchaseType::UNKNOWN;
   float syncTimer_ = 0, uploadTimer_ = 0;
   bool started_ = false, syncLock_ = false, fetched_ = false;

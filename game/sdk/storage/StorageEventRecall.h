@@ -24,6 +24,7 @@ struct StorageEventRecall : StorageBase {
   FIELD(tasks, StorageDictionary<int32_t, StorageEventRecallTask>);  // by day, from 0
   FIELD(bundleBuyTime, Saved<uint64_t>);                             // unused
   FIELD(bundleBuyTimes, Saved<int32_t>);
+  FIELD(welcomedAfter, Saved<uint64_t>);  // the last visit before the absence that opened it
 };
 
 }  // namespace larkmoor
