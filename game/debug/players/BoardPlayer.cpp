@@ -151,7 +151,8 @@ Move Produce() {
         [&](const MergeCell& cell) { return CanGive(cell) && std::ranges::any_of(cell.row->Output, leadsThere); });
     if (move) return move;
   }
-  return {};
+  // On an event's board it costs nothing, and what is wanted may be made of other things.
+  return Board().boardType() == BoardType::defaultBoard ? Move() : TapFirst(CanGive);
 }
 
 // The least thing that no order leads to; producers and their parts stay.

@@ -66,13 +66,12 @@ void AddBoard(const StorageMergeBoard& board, Holdings& all, const std::string& 
 void AddEvents(const StorageHotelActivity& events, Holdings& all) {
   for (const auto [run, board] : events.activityBoard) {
     all["run " + run] = 1;
+    all["orders " + run] = board.finishTaskCount;
     AddBoard(board, all, run);
   }
-  for (const auto [run, tasks] : events.activityTasks) all["orders " + run] += int(tasks.completedTasks.Count());
   for (const auto [run, level] : events.activityLevel)
     all["experience " + run] = level.level * MoreThanALevelTakes + level.exp;
   for (const auto [run, hunt] : events.activityEaster) {
-    all["orders " + run] += int(hunt.completedTasks.Count());
     all["eggs " + run] = hunt.easterEeg;
     all["showpieces " + run] = int(hunt.boughtCollections.Count());
   }

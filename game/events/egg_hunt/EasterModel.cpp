@@ -62,7 +62,7 @@ REGISTER(BoardKindEntry, BoardType::easter, &board);
 
 }  // namespace
 
-REGISTER(LiveEvent, "OPS_EVENT_TYPE_EVENTAPRILEASTER2022", LiveEvent::Of<EasterModel>);
+REGISTER(LiveEvent, EasterModel::Type, LiveEvent::Of<EasterModel>);
 REGISTER(ItemKind, eBoosterType::EasterEgg, [](const HotelItemConfig&, int count, const ItemChangeReasonArgs&) {
   if (!EasterModel::Instance().IsActivityOpened()) return false;
   EasterModel::Instance().AddEasterEgg(count);

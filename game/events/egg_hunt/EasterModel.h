@@ -9,6 +9,7 @@ struct StorageActivityEaster;
 // showroom. Filled orders open gift boxes.
 class EasterModel : public Activity::ModelBase<EasterModel> {
  public:
+  static constexpr char Type[] = "OPS_EVENT_TYPE_EVENTAPRILEASTER2022";
   static constexpr int Egg = 500;  // as an item; the season's eggs are another
 
   void InitFromServerData(const ResActivity& record) override;

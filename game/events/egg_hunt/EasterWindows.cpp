@@ -21,6 +21,7 @@
 #include "game/rewards/Rewards.h"
 #include "game/rewards/cards/MergePackageUnit.h"
 #include "game/rewards/flights/EffectManager.h"
+#include "game/sdk/analytics/BIManager.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/showroom/ExhibitionModel.h"
 #include "game/ui/Dialogs.h"
@@ -80,12 +81,14 @@ class MergeEasterInfomationController : public EggHuntWindow {
 
  private:
   void PrivateAwake() override {
+    isPlayDefaultOpenAudio = false;
     BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/PlayButton", {this, &MergeEasterInfomationController::Play}, {}, false);
     BindClick("Root/RewardButton", [] { UIManager::Instance().OpenWindow("EventApeilEaster2022/MergeEasterPack"); });
   }
 
   void OnOpenWindow(const OpenArgs&) override {
+    AudioManager::Instance().PlaySound("sfx_egg_hunt");
     RefreshEggCount(0);
     ShowBoxes();
     ShowPieces();
@@ -107,7 +110,10 @@ class MergeEasterInfomationController : public EggHuntWindow {
     GetItem<Text>("Root/Timer/Text")->SetText(Hunt().GetActivityLeftTimeString());
     const bool goesOn = Hunt().IsActivityOpened() && Hunt().ActivityId() == run_;
     if (run_.empty() || goesOn || IsClosing()) return;
-    if (IsAtHome()) CommonUtils::OpenCommonConfirmWindow({.DescString = "Easter_EventEnd", .HasCloseButton = false});
+    if (IsAtHome()) {
+      CommonUtils::OpenCommonConfirmWindow({.DescString = "Easter_EventEnd", .HasCloseButton = false});
+      BIManager::SendCommonOpsEvent(EasterModel::Type, run_, CommonOpsEventAction::Finish);
+    }
     Leave();
   }
 
