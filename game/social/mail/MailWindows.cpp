@@ -33,8 +33,10 @@ class HotelFBMailBoxController : public UIWindow {
 
   void AddEventListener() override {
     EventDispatcher::Instance().AddEventListener(Events::REFRESH_SYSTEM_MAIL, this, &HotelFBMailBoxController::Refresh);
-    EventDispatcher::Instance().AddEventListener(Events::CLAIMED_SYSTEM_MAIL_REWARD, this,
-                                                 &HotelFBMailBoxController::Refresh);
+    EventDispatcher::Instance().AddEventListener(Events::CLAIMED_SYSTEM_MAIL_REWARD, this, [this] {
+      Refresh();
+      if (!Post().HasMails()) Leave();
+    });
   }
 
   void OnOpenWindow(const OpenArgs&) override {
@@ -55,10 +57,8 @@ class HotelFBMailBoxController : public UIWindow {
     row->Find<Text>("Title")->SetText(HotelMailModel::GetSystemMailTitle(mail));
     row->Need("Icon/New")->SetActive(!Post().GetIsReadStateById(mail.MailId));
     row->Need("Gift")->SetActive(!mail.Rewards.empty());
-    BindClick(row->Need("Button"), {this, [mailId = mail.MailId] {
-                                      UIManager::Instance().OpenWindow("VexloUI/Mail/Mail", UIWindowType::Normal,
-                                                                       {mailId});
-                                    }});
+    BindClick(row->Need("Button"),
+              {this, [mailId = mail.MailId] { UIManager::Instance().OpenWindow("VexloUI/Mail/Mail", {mailId}); }});
   }
 
   TransformBind<ScrollView> letters_{this, "Root/Letters"};
@@ -98,14 +98,15 @@ class HotelMailController : public UIWindow {
     if (const Mail* mail = Post().Find(mailId)) Show(*mail);
   }
 
+  // Until it is here, and if there is none, an envelope lies in its place.
   void ShowPicture() {
-    picture_->SetActive(!mail_.ImgUrl.empty());
     const auto onFetched = [this](bool fetched, const NetworkFileIOManager::Bytes& bytes, int) {
       const auto texture = fetched ? Texture::Load(*bytes, mail_.ImgUrl) : nullptr;
-      if (!texture) return picture_->SetActive(false);
-      picture_->Need("Loading")->SetActive(false);
-      picture_->Find<Image>("Image")->sprite = Sprite::Whole(texture);
-      picture_->Need("Image")->SetActive(true);
+      if (!texture) return;
+      const auto picture = GetItem("Root/Picture/Image");
+      picture->Get<Image>()->sprite = Sprite::Whole(texture);
+      picture->SetActive(true);
+      GetItem("Root/Picture/Envelope")->SetActive(false);
     };
     if (!mail_.ImgUrl.empty()) NetworkFileIOManager::Instance().GetFileBytesWithUrl(mail_.ImgUrl, {this, onFetched});
   }
@@ -118,7 +119,6 @@ class HotelMailController : public UIWindow {
       card->Find<Image>("Icon")->sprite = Rewards::Icon(item.id);
       card->Find<Text>("CountText")->SetText(Rewards::AmountText(item));
     }
-    if (mail_.Rewards.empty()) letter_->SetSize(letter_->Size() + Vec2{0, rewards->Size().y});
   }
 
   void ShowTimeLeft() {
@@ -144,8 +144,6 @@ class HotelMailController : public UIWindow {
   }
 
   Mail mail_;
-  TransformBind<SceneObject> letter_{this, "Root/Letter"};
-  TransformBind<SceneObject> picture_{this, "Root/Letter/Viewport/Content/Picture"};
   TransformBind<Text> ok_{this, "Root/OKButton/Text"};
 };
 REGISTER_WINDOW(HotelMailController, "VexloUI/Mail/Mail", [](HotelMailController& letter) {
