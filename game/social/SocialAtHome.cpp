@@ -1,14 +1,11 @@
 // Friends and prompts on the home screen.
 #include "game/flow/HudEntry.h"
-#include "game/flow/LoadingStep.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/HomeHooks.h"
 #include "game/sdk/account/AccountManager.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/protocol/UserComplain.h"
 #include "game/social/HotelFBModel.h"
 #include "game/social/RateUsModel.h"
-#include "game/social/UserProfileModel.h"
 #include "game/ui/RedPointCenter.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
@@ -43,10 +40,6 @@ REGISTER(HomeCheck, "WorldCheckModel.CheckLikeUs", CheckLikeUs);
 REGISTER(HomeCheck, "WorldCheckModel.CheckRateUs", CheckRateUs);
 REGISTER(HomeCheck, "WorldCheckModel.CheckOpenFbShare",
          [] { return WorldCheckModel::ShownIf(HotelFBModel::Instance().TryShowFBShare()); });
-REGISTER(HomeCheck, "WorldCheckModel.ProfileUnlockCheck",
-         [] { return WorldCheckModel::ShownIf(UserProfileModel::Instance().TryUnlockPortraitModel()); });
-REGISTER(HomeCheck, "WorldCheckModel.PortraitUnlockCheck",
-         [] { return WorldCheckModel::ShownIf(UserProfileModel::Instance().TryUnlockPortrait()); });
 
 REGISTER(OnHudOpen, AskForNews);
 REGISTER(
@@ -54,11 +47,5 @@ REGISTER(
     .shown = [] { return !IsBound(); }, .badge = [] { return 1; }, .window = "VexloUI/FBLoginFirst/FBLoginFirst");
 REGISTER(HudEntry, .name = "InviteButton", .side = HudSide::Menu, .icon = "icons/party", .label = "UI_hud_invite",
          .shown = IsBound, .window = UINameConst::InviteBackroundUI);
-
-FILL_HOOK(HomeHooks::PlayerPortrait, [] {
-  const UserProfileModel& profile = UserProfileModel::Instance();
-  return profile.IsProfileUnlocked() ? profile.GetCurPortraitSprite() : nullptr;
-});
-REGISTER(LoadingStep, "the profile", [] { UserProfileModel::Instance().Init(); });
 
 }  // namespace larkmoor

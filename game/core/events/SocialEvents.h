@@ -16,8 +16,8 @@ inline constexpr Event<> REFRESH_MAILBOX_VISIBLE{"REFRESH_MAILBOX_VISIBLE"};
 inline constexpr UnsentEvent REFRESH_FACEBOOK_FRIENDS{"REFRESH_FACEBOOK_FRIENDS"};
 inline constexpr UnsentEvent SENTTO_FRIEND_GIFT{"SENTTO_FRIEND_GIFT"};
 inline constexpr UnsentEvent ASKEDFOR_FRIEND_GIFT{"ASKEDFOR_FRIEND_GIFT"};
-inline constexpr UnsentEvent ChangePortrait{"ChangePortrait"};
-inline constexpr UnsentEvent ChangeNickName{"ChangeNickName"};
+inline constexpr Event<int /*portraitId*/> ChangePortrait{"ChangePortrait"};
+inline constexpr Event<std::string /*name*/> ChangeNickName{"ChangeNickName"};
 inline constexpr UnsentEvent ClickOnHeadItem{"ClickOnHeadItem"};
 inline constexpr UnsentEvent ChoosePortrait{"ChoosePortrait"};
 

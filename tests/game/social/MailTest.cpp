@@ -90,7 +90,8 @@ TEST_CASE_FIXTURE(Addressee, "a letter's gifts are paid once, however often its 
 }
 
 TEST_CASE_FIXTURE(Addressee, "a letter that pops up does so until it was read") {
-  Write("mail.json", R"([{"Id": "a", "Texts": {"en": {"Title": "a"}}, "Pop": true}, {"Id": "b", "Texts": {"en": {}}}])");
+  Write("mail.json",
+        R"([{"Id": "a", "Texts": {"en": {"Title": "a"}}, "Pop": true}, {"Id": "b", "Texts": {"en": {}}}])");
   Mails();
   CHECK(post.MailToPop() == "a");
   post.SetIsReadStateById("a", true);
