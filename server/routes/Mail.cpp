@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/core/Log.h"
+#include "game/sdk/protocol/PlayerId.h"
 #include "server/Players.h"
 #include "server/Rounds.h"
 #include "server/Route.h"
@@ -24,10 +25,10 @@ struct Letter {
   FIELD(Picture, std::string);
   FIELD(Link, std::string);
   FIELD(Pop, bool) = false;
-  FIELD(Players, std::vector<int64_t>);  // none: all
-  FIELD(FirstDay, std::string);          // "2027-01-31"; it comes at midnight UTC...
-  FIELD(AfterDays, int) = 0;             // ... or, without that, so many days after the player's first one
-  FIELD(Days, int) = 30;                 // that it stays
+  FIELD(Players, std::vector<std::string>);  // none: all
+  FIELD(FirstDay, std::string);              // "2027-01-31"; it comes at midnight UTC...
+  FIELD(AfterDays, int) = 0;                 // ... or, without that, so many days after the player's first one
+  FIELD(Days, int) = 30;                     // that it stays
 };
 
 int64_t ComesAt(Call& call, const Letter& letter) {
@@ -37,7 +38,8 @@ int64_t ComesAt(Call& call, const Letter& letter) {
 
 // None if this player hasn't got it yet, or never will.
 std::optional<Mail> Delivered(Call& call, const Letter& letter) {
-  const bool addressed = letter.Players.empty() || std::ranges::count(letter.Players, call.player);
+  const bool addressed =
+      letter.Players.empty() || std::ranges::count(letter.Players, PlayerId::Shown(uint64_t(call.player)));
   const int64_t start = ComesAt(call, letter);
   if (!addressed || call.now < start) return {};
   Mail mail{.MailId = letter.Id,

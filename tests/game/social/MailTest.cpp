@@ -31,6 +31,7 @@ struct Addressee : Program {
     StorageManager::Instance().Init();
     StorageManager::Instance().Clear();
     Preferences::Shared().DeleteAll();
+    Write("sessions.json", R"({"TokenMinutes": 10000, "SessionsPerPlayer": 8})");
     online.LogIn();
   }
 
@@ -59,7 +60,7 @@ TEST_CASE_FIXTURE(Addressee, "letters come and go by their days, and a broken on
     {"Id": "first", "Texts": {"en": {"Title": "a"}}, "Days": 2},
     {"Id": "third", "Texts": {"en": {"Title": "b"}}, "AfterDays": 2},
     {"Id": "dated", "Texts": {"en": {"Title": "c"}}, "FirstDay": "2027-02-01", "Days": 1},
-    {"Id": "other", "Texts": {"en": {"Title": "d"}}, "Players": [77]},
+    {"Id": "other", "Texts": {"en": {"Title": "d"}}, "Players": ["b2c3ff"]},
     {"Id": "never", "Texts": {"en": {"Title": "e"}}, "FirstDay": "2027-02-31"},
     {"Id": "crook", "Texts": 5}])");
   for (const auto& [day, expected] : {std::pair(0, "first "), {1, "first dated "}, {2, "third "}}) {

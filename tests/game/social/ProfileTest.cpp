@@ -1,6 +1,6 @@
 #include "game/social/profile/UserProfileModel.h"
 
-#include "game/config/RavadIvodConfigManager.h"
+#include "game/config/HotelConfigManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/AdEvents.h"
 #include "game/sdk/storage/Saves.h"
@@ -27,8 +27,10 @@ struct Somebody : Program {
 
 TEST_CASE_FIXTURE(Somebody, "a profile opens once, with the free portraits, and play earns others") {
   constexpr int Videos = 14, Needed = 15;
+  const int gate = HotelConfigManager::Instance().Global().PortraitUnlockLevel;
+  HomeSave().unlockNodeCount = gate - 1;
   CHECK_FALSE(profile.TryUnlockPortraitModel());
-  HomeSave().unlockNodeCount = 5;
+  HomeSave().unlockNodeCount = gate;
   CHECK(profile.TryUnlockPortraitModel());
   CHECK_FALSE(profile.TryUnlockPortraitModel());
   CHECK(profile.GetCurPortraitId() == 1);
