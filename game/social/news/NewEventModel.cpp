@@ -7,6 +7,7 @@
 #include "engine/types/Json.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/core/LocalizationManager.h"
+#include "game/core/TextParse.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/account/AccountManager.h"
 #include "game/sdk/core/DeviceHelper.h"
@@ -70,7 +71,8 @@ bool NewEventModel::IsMeantForPlayer(const std::string& condition) {
   if (differs("isFacebook", AccountManager::Instance().HasBindFacebook())) return false;
   if (differs("isPaid", player.revenueUSDCents != 0)) return false;
   if (json.Has("platform") && json["platform"].AsInt() != int(DeviceHelper::GetPlatform())) return false;
-  return newest.IsNull() || TorvelNativeBridge::GetVersionCode() < newest.AsInt();
+  const int64_t above = newest.IsString() ? CommonUtils::Parse<int64_t>(newest.AsString()) : newest.AsInt();
+  return newest.IsNull() || TorvelNativeBridge::GetVersionCode() < above;
 }
 
 SpritePtr NewEventModel::GetImageTexture(const Announcement& news) {

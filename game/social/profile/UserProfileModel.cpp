@@ -1,6 +1,5 @@
 #include "game/social/profile/UserProfileModel.h"
 
-#include "engine/core/Random.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/config/WorldConfigManager.h"
@@ -53,7 +52,7 @@ std::string NameOfMap(int mapId) {
 void UserProfileModel::Init() {
   behaviour_.StopListenBehaviour();
   if (Profile().nickName->empty())
-    Profile().nickName = Localized("UI_profile_default_name", GameRandom().Int(10000, 99999));
+    Profile().nickName = Localized("UI_profile_default_name", 10000 + GameClock().DeviceTime() / 1000 % 90000);
   if (IsProfileUnlocked()) behaviour_.StartListenBehaviour();
 }
 

@@ -114,15 +114,16 @@ TEST_CASE_FIXTURE(Addressee, "an announcement is due once its picture is there, 
     const Announcement* found = news.Due();
     return found ? found->AnnouncementId : "";
   };
+  const auto pass = [&](int64_t time) { online.api.SaveServerTime(online.api.GetServerTime() + time); };
   news.GetUpdateInfo();
   CHECK(due() == "");
   Run(0.5f);
   CHECK(due() == "fair-1");
   news.NoteShown("fair-1");
   CHECK(due() == "");
-  GameClock().SetDeviceTime(GameClock().DeviceTime() + 3'600'000);
+  pass(3'600'000);
   CHECK(due() == "fair-1");
-  GameClock().SetDeviceTime(GameClock().DeviceTime() + 2 * Day);
+  pass(2 * Day);
   CHECK(due() == "");
 }
 
@@ -135,7 +136,8 @@ TEST_CASE_FIXTURE(Addressee, "announcements are for whom their condition names")
                                                 {R"({"isPaid": false, "isFacebook": false, "platform": 3})", true},
                                                 {R"({"platform": 2})", false},
                                                 {R"({"maxNativeVersion": {"3": "1"}})", false},
-                                                {R"({"maxNativeVersion": {"3": "999999999", "2": "1"}})", true}};
+                                                {R"({"maxNativeVersion": {"3": "999999999", "2": "1"}})", true},
+                                                {R"({"maxNativeVersion": {"3": 1}})", false}};
   for (const auto& [condition, meant] : cases)
     CHECK_MESSAGE(NewEventModel::IsMeantForPlayer(condition) == meant, condition);
 }
