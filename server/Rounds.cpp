@@ -5,7 +5,6 @@
 #include <stdexcept>
 
 namespace larkmoor::server {
-namespace {
 
 int64_t StartOf(const std::string& day) {
   using namespace std::chrono;
@@ -16,8 +15,6 @@ int64_t StartOf(const std::string& day) {
   if (!date.ok()) throw std::runtime_error("something begins on '" + day + "', which is no day");
   return sys_days(date).time_since_epoch().count() * Day;
 }
-
-}  // namespace
 
 std::optional<Round> RoundAt(int64_t now, const std::string& firstDay, int64_t length, int everyDays) {
   const int64_t first = StartOf(firstDay), period = everyDays * Day;

@@ -1,18 +1,40 @@
 #include "server/Route.h"
 
+#include "engine/core/Log.h"
 #include "engine/platform/AtomicFile.h"
-#include "engine/types/Json.h"
 
 namespace larkmoor::server {
 
 std::filesystem::path Call::Folder() const { return settings.content.empty() ? SERVER_CONTENT : settings.content; }
 
+namespace {
+
+std::string TextOf(const std::filesystem::path& file) {
+  auto text = engine::AtomicFile::Read(file);
+  if (!text) throw std::runtime_error("there is no " + file.string());
+  return std::move(*text);
+}
+
+}  // namespace
+
 void Call::ReadInto(engine::ValueRef record, std::string_view name) const {
   const auto file = (Folder() / name) += ".json";
-  const auto text = engine::AtomicFile::Read(file);
-  if (!text) throw std::runtime_error("there is no " + file.string());
-  if (const auto read = engine::FromJson(record, *text); !read)
+  if (const auto read = engine::FromJson(record, TextOf(file)); !read)
     throw std::runtime_error(file.string() + ": " + read.problem);
+}
+
+engine::Json::Array Call::RowsOf(std::string_view name) const {
+  const auto file = (Folder() / name) += ".json";
+  std::string problem;
+  const engine::Json rows = engine::Json::Parse(TextOf(file), &problem);
+  if (!rows.IsArray()) throw std::runtime_error(file.string() + " is no list: " + problem);
+  return rows.Items();
+}
+
+bool Call::FillRow(engine::ValueRef row, const engine::Json& json, std::string_view name) {
+  const auto read = engine::FromJson(row, json.Text());
+  if (!read) engine::Log::Error(std::string(name) + ".json: " + read.problem + " in " + json.Text());
+  return bool(read);
 }
 
 std::vector<Route>& Routes::All() {

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 
+#include "engine/types/Json.h"
 #include "engine/types/Wire.h"
 #include "game/sdk/protocol/APIConfig.h"
 #include "game/sdk/protocol/ErrorCode.h"
@@ -54,7 +55,21 @@ struct Call {
     return record;
   }
   void ReadInto(engine::ValueRef record, std::string_view name) const;
+  // The same for a file that is a list. A broken row is named in the log, and harms no other.
+  template <class Row>
+  std::vector<Row> ReadRows(std::string_view name) const {
+    std::vector<Row> rows;
+    for (const engine::Json& json : RowsOf(name)) {
+      Row row;
+      if (FillRow(row, json, name)) rows.push_back(std::move(row));
+    }
+    return rows;
+  }
   std::filesystem::path Folder() const;  // of those files
+
+ private:
+  engine::Json::Array RowsOf(std::string_view name) const;
+  static bool FillRow(engine::ValueRef row, const engine::Json& json, std::string_view name);
 };
 
 // A request that has been read, and what becomes of it. Only Answer uses the database.

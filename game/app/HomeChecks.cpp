@@ -53,6 +53,7 @@ const std::vector<std::string> Order = {
     "WorldCheckModel.PortraitUnlockCheck",
     "WorldCheckModel.PostCardUnlockCheck",
     "WorldCheckModel.CheckNewEvent",
+    "WorldCheckModel.CheckMail",
     // Offers and prompts
     "WorldCheckModel.CheckSpecialPack",
     "WorldCheckModel.CheckSpecialPackNew",

@@ -1,16 +1,11 @@
-// News, mail, friends and prompts on the home screen.
+// Friends and prompts on the home screen.
 #include "game/flow/HudEntry.h"
-#include "game/flow/LoadingStep.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/HomeHooks.h"
 #include "game/sdk/account/AccountManager.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/protocol/UserComplain.h"
 #include "game/social/HotelFBModel.h"
-#include "game/social/HotelMailModel.h"
-#include "game/social/NewEventModel.h"
 #include "game/social/RateUsModel.h"
-#include "game/social/UserProfileModel.h"
 #include "game/ui/RedPointCenter.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
@@ -18,14 +13,6 @@
 
 namespace larkmoor {
 namespace {
-
-constexpr char Mailbox[] = "VexloUI/Mail/FBMailBox";
-constexpr int SystemMail = 1;
-
-Routine CheckNewEvent() {
-  if (NewEventModel::Instance().GetOpenState())
-    co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow(UINameConst::NewEventUI, UIWindowType::Normal));
-}
 
 Routine CheckLikeUs() {
   if (HotelFBModel::Instance().ShouldPopUpFBLikeUs())
@@ -39,50 +26,26 @@ Routine CheckRateUs() {
 }
 
 void AskForNews() {
-  HotelMailModel::Instance().RequestMailList();
   if (!APIManager::Instance().HasLogin()) return;
   APIManager::Instance().Send(CCheckUserComplainMessage{}, [](const SCheckUserComplainMessage& reply) {
     if (reply.Result) RedPointCenter::Instance().Set("menu.set.contact_us", 1);
   });
 }
 
-int UnreadMail() {
-  HotelMailModel::Instance().CheckIsHaveNoReadSystemMails();
-  HotelFBModel::Instance().CheckIsNoReadHaveFriendGifts();
-  return RedPointCenter::Instance().Get("menu.mailbox");
-}
-
 bool IsBound() { return AccountManager::Instance().HasBindFacebook(); }
 
 }  // namespace
 
-REGISTER(HomeCheck, "WorldCheckModel.CheckNewEvent", CheckNewEvent);
 REGISTER(HomeCheck, "WorldCheckModel.CheckLikeUs", CheckLikeUs);
 REGISTER(HomeCheck, "WorldCheckModel.CheckRateUs", CheckRateUs);
 REGISTER(HomeCheck, "WorldCheckModel.CheckOpenFbShare",
          [] { return WorldCheckModel::ShownIf(HotelFBModel::Instance().TryShowFBShare()); });
-REGISTER(HomeCheck, "WorldCheckModel.ProfileUnlockCheck",
-         [] { return WorldCheckModel::ShownIf(UserProfileModel::Instance().TryUnlockPortraitModel()); });
-REGISTER(HomeCheck, "WorldCheckModel.PortraitUnlockCheck",
-         [] { return WorldCheckModel::ShownIf(UserProfileModel::Instance().TryUnlockPortrait()); });
 
 REGISTER(OnHudOpen, AskForNews);
-REGISTER(
-    HudEntry, .name = "LetterButton", .side = HudSide::Left, .icon = "icons/mail", .label = "UI_hud_mail",
-    .shown = [] { return HotelMailModel::Instance().HasMails() || HotelFBModel::Instance().HasGifts(); },
-    .badge = UnreadMail, .window = Mailbox, .tap = [] { UIManager::Instance().OpenWindow(Mailbox, {SystemMail}); });
 REGISTER(
     HudEntry, .name = "FacebookButton", .side = HudSide::Menu, .icon = "icons/cloud", .label = "UI_hud_connect",
     .shown = [] { return !IsBound(); }, .badge = [] { return 1; }, .window = "VexloUI/FBLoginFirst/FBLoginFirst");
 REGISTER(HudEntry, .name = "InviteButton", .side = HudSide::Menu, .icon = "icons/party", .label = "UI_hud_invite",
          .shown = IsBound, .window = UINameConst::InviteBackroundUI);
-
-FILL_HOOK(HomeHooks::PlayerPortrait, [] {
-  const UserProfileModel& profile = UserProfileModel::Instance();
-  return profile.IsProfileUnlocked() ? profile.GetCurPortraitSprite() : nullptr;
-});
-REGISTER(LoadingStep, "the profile", [] { UserProfileModel::Instance().Init(); });
-REGISTER(
-    LoadingStep, "announcements", [] { NewEventModel::Instance().GetUpdateInfo(); }, LoadingStep::EveryPass);
 
 }  // namespace larkmoor

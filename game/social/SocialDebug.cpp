@@ -1,9 +1,7 @@
-// The debug menu's entries for sharing, rating and portraits.
-#include "game/config/RavadIvodConfigManager.h"
+// The debug menu's entries for sharing and rating.
 #include "game/sdk/account/FacebookManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
-#include "game/social/UserProfileModel.h"
 #include "game/ui/DebugCfg.h"
 
 namespace larkmoor {
@@ -14,12 +12,6 @@ REGISTER(DebugCfg, DebugTab::Common, "LikeUs\n清空点赞状态和弹框记录"
 REGISTER(DebugCfg, DebugTab::Common, "FBFeedShare", "share test link", "", [](DebugCall& call) {
   if (!FacebookManager::Instance().FeedShare("https://example.org/", "测试", "测试", {}))
     call.Refuse("the player isn't signed in to the Club");
-  call.CloseMenu();
-});
-
-REGISTER(DebugCfg, DebugTab::UserProfile, "解锁指定的头像id", "unlock portrait", "portrait", [](DebugCall& call) {
-  if (!RavadIvodConfigManager::Instance().UserPortraitList.Find(call.Int(1))) call.Refuse("输入了错误的ID");
-  UserProfileModel::Instance().UnlockPortrait(call.Int(1));
   call.CloseMenu();
 });
 

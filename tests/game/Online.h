@@ -47,11 +47,16 @@ struct Online {
   std::atomic<int64_t> ahead = 0;  // the server's clock, in milliseconds
   const std::string secret = RandomId();
   const std::filesystem::path folder = Device::DataFolder() / RandomId();
-  server::GameServer server{
-      {.data = folder, .secret = secret, .now = [this, start = GameClock().DeviceTime()] { return start + ahead; }}};
+  server::GameServer server;
   APIManager& api = APIManager::Instance();
 
-  Online() { api.Connect(server.Address(), secret); }
+  explicit Online(const std::filesystem::path& content = {})  // what the operator has written; none: what is shipped
+      : server({.data = folder,
+                .secret = secret,
+                .now = [this, start = GameClock().DeviceTime()] { return start + ahead; },
+                .content = content}) {
+    api.Connect(server.Address(), secret);
+  }
 
   SLogin LogIn(const CLogin& request) {
     const auto heard = Ask(request);

@@ -1,19 +1,16 @@
 #include "game/sdk/core/Utils.h"
 
-#include <charconv>
-
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/net/Base64.h"
 #include "engine/platform/Preferences.h"
+#include "game/sdk/protocol/PlayerId.h"
 #include "game/sdk/storage/RijndaelManager.h"
 
 namespace larkmoor {
 using namespace engine;
 
 namespace {
-
-constexpr uint64_t FirstPlayerId = 11715540;
 
 // Puts in the amount where `unit` stands; whether it stands there at all.
 bool Fill(std::string& text, char unit, int amount) {
@@ -50,16 +47,8 @@ std::string Utils::GetTimeString(std::string format, int seconds) {
   return format;
 }
 
-std::string Utils::PlayerIdToString(uint64_t playerId) {
-  char text[16];
-  return {text, std::to_chars(text, std::end(text), playerId + FirstPlayerId, 16).ptr};
-}
-
-uint64_t Utils::StringToPlayerId(std::string_view text) {
-  uint64_t number;
-  const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), number, 16);
-  return failure == std::errc() && end == text.data() + text.size() ? number - FirstPlayerId : 0;
-}
+std::string Utils::PlayerIdToString(uint64_t playerId) { return PlayerId::Shown(playerId); }
+uint64_t Utils::StringToPlayerId(std::string_view text) { return PlayerId::From(text); }
 
 void Utils::SaveToLocal(const std::string& key, std::string_view data) {
   Preferences::Shared().SetText(key, Base64::Encode(RijndaelManager::Instance().EncryptStringToBytes(data)));

@@ -5,6 +5,7 @@
 #include "engine/render/Texture.h"
 #include "game/sdk/assets/FilePathTools.h"
 #include "game/sdk/core/FileMemoryCacheManager.h"
+#include "game/sdk/network/OutsideAddress.h"
 
 namespace larkmoor {
 namespace {
@@ -16,7 +17,13 @@ SpritePtr PictureOf(std::string bytes) { return Sprite::Whole(Texture::Load(std:
 }  // namespace
 
 void CustomDownloadSubsystem::Download(std::string fileUrl, Callback<const HttpReply&> callback, double seconds) {
-  Start(Fetch({.url = std::move(fileUrl), .connectSeconds = 5, .totalSeconds = seconds, .cookies = false}, callback));
+  Start(Fetch({.url = std::move(fileUrl),
+               .connectSeconds = 5,
+               .totalSeconds = seconds,
+               .cookies = false,
+               .redirects = false,  // they could lead anywhere
+               .mostBytes = FileMemoryCacheManager::MaxFileSize},
+              callback));
 }
 
 Routine CustomDownloadSubsystem::Fetch(HttpRequest request, Callback<const HttpReply&> callback) {
@@ -24,7 +31,11 @@ Routine CustomDownloadSubsystem::Fetch(HttpRequest request, Callback<const HttpR
   co_await Until{[this, turn] { return turn == started_ && (turn < cancelled_ || running_ < MaxDownloadCount); }};
   ++started_;
   HttpReply reply{.end = HttpEnd::Aborted};
-  if (turn >= cancelled_) {
+  if (const std::string address = OutsideAddress(request.url); address.empty()) {
+    Log::Warning("refused to fetch \"" + request.url + "\"");
+    reply.end = HttpEnd::Error;
+  } else if (turn >= cancelled_) {
+    request.url = address;
     ++running_;
     co_await server_.Run(std::move(request), reply);
     --running_;

@@ -7,7 +7,8 @@
 #include "game/core/Manager.h"
 #include "game/sdk/network/HttpExchange.h"
 
-// Whole files by their address, such as pictures in mail: no list names them, and nothing is tried again.
+// Whole files by their address, such as pictures in mail: no list names them, and nothing is tried again. Addresses are
+// followed as OutsideAddress allows.
 namespace larkmoor {
 
 // At most four at a time, in the order of asking.

@@ -1,0 +1,145 @@
+#include "game/social/mail/HotelMailModel.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "engine/platform/Preferences.h"
+#include "engine/types/Json.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/LocalizationManager.h"
+#include "game/core/events/SocialEvents.h"
+#include "game/rewards/RewardSendCenter.h"
+#include "game/sdk/network/APIManager.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageManager.h"
+#include "game/sdk/storage/StorageRewardSendCenter.h"
+#include "game/ui/RedPointCenter.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr double RequestCooldown = 2;  // seconds
+constexpr char ReadStateKey[] = "MAIL_READ_STATE";
+
+// What a claimed letter brings is owed until the server has confirmed the claim.
+constexpr char Owed[] = "mail";
+std::string DebtOf(const std::string& mailId) { return "mail-" + mailId; }
+
+std::unique_ptr<StorageRewardSendCenter> GiftsOf(const Mail& mail) {
+  auto gifts = std::make_unique<StorageRewardSendCenter>();
+  gifts->eventId = DebtOf(mail.MailId);
+  gifts->eventType = Owed;
+  gifts->biReason = "RewardCenter";
+  gifts->biReasonParams.Add(mail.MailId);
+  gifts->sendTime = std::to_string(std::numeric_limits<int64_t>::max());  // never due by itself
+  for (const MailReward& reward : mail.Rewards) {
+    gifts->rewardIds.Add(int(reward.RewardId));
+    gifts->rewardCounts.Add(int(reward.RewardValue));
+  }
+  return gifts;
+}
+
+MailInfo WordsOf(const Mail& mail) {
+  for (const std::string& locale : {LocalizationManager::Instance().GetCurrentLocale(), std::string("en")}) {
+    if (const auto words = mail.LocaleMailInfos.find(locale); words != mail.LocaleMailInfos.end()) return words->second;
+  }
+  return mail.MailInfo.value_or(MailInfo());
+}
+
+}  // namespace
+
+const Mail* HotelMailModel::Find(const std::string& mailId) const {
+  const auto found = std::ranges::find(mails_, mailId, &Mail::MailId);
+  return found == mails_.end() ? nullptr : &*found;
+}
+
+void HotelMailModel::RequestMailList() {
+  if (GameClock().Time() < mayAskAt_) return;
+  mayAskAt_ = GameClock().Time() + RequestCooldown;
+  DebugRequestMailList();
+}
+
+void HotelMailModel::DebugRequestMailList() {
+  std::vector<std::string> unanswered;
+  for (const auto& [eventId, gifts] : HotelSave().rewardSendCenter) {
+    if (gifts.eventType == Owed) unanswered.push_back(gifts.biReasonParams[0]);
+  }
+  for (const std::string& mailId : unanswered) SendClaim(mailId, {});
+  asking_ = true;
+  APIManager::Instance().Send(CListMail{}, {this, &HotelMailModel::OnMails},
+                              {this, [this](const ApiError& error) {
+                                 asking_ = false;
+                                 Log::Info("no news of mail: " + error.Text());
+                               }});
+}
+
+void HotelMailModel::OnMails(const SListMail& reply) {
+  asking_ = false;
+  mails_.clear();
+  for (const Mail& mail : reply.Mails) {
+    if (!RewardSendCenter::Instance().Owes(DebtOf(mail.MailId)) && !Find(mail.MailId)) mails_.push_back(mail);
+  }
+  EventDispatcher::DispatchEvent(Events::REFRESH_SYSTEM_MAIL);
+  EventDispatcher::DispatchEvent(Events::REFRESH_MAILBOX_VISIBLE);
+}
+
+std::string HotelMailModel::MailToPop() const {
+  const auto pops = [this](const Mail& mail) {
+    return (mail.IsPop || mail.MailType == MailType::Announcement) && !GetIsReadStateById(mail.MailId);
+  };
+  const auto last = std::find_if(mails_.rbegin(), mails_.rend(), pops);
+  return last == mails_.rend() ? "" : last->MailId;
+}
+
+// What the letter brings is noted on the disk first. So neither a lost reply nor the game's end loses anything.
+void HotelMailModel::ClaimMail(const std::string& mailId, Callback<Answer> then) {
+  const Mail* mail = Find(mailId);
+  if (!mail || claiming_.contains(mailId)) return;
+  RewardSendCenter::Instance().Resigter(GiftsOf(*mail));
+  StorageManager::Instance().SaveToLocalAndWait();
+  SendClaim(mailId, std::move(then));
+}
+
+void HotelMailModel::SendClaim(const std::string& mailId, Callback<Answer> then) {
+  if (!claiming_.insert(mailId).second) return;
+  const auto end = [=, this](Answer answer) {
+    claiming_.erase(mailId);
+    if (answer == Answer::Paid) RewardSendCenter::Instance().Pay(DebtOf(mailId));
+    if (answer == Answer::Refused) RewardSendCenter::Instance().Logout(DebtOf(mailId));
+    Drop(mailId);
+    then(answer);
+  };
+  APIManager::Instance().Send(CClaimMail{.MailId = mailId}, {this, [=](const SClaimMail&) { end(Answer::Paid); }},
+                              {this, [=](const ApiError& error) {
+                                 Log::Info("the letter " + mailId + " isn't claimed yet: " + error.Text());
+                                 end(error.code == ErrorCode::HomeNoMailError ? Answer::Refused : Answer::Later);
+                               }});
+}
+
+void HotelMailModel::Drop(const std::string& mailId) {
+  std::erase_if(mails_, [&](const Mail& mail) { return mail.MailId == mailId; });
+  EventDispatcher::DispatchEvent(Events::CLAIMED_SYSTEM_MAIL_REWARD, mailId);
+  EventDispatcher::DispatchEvent(Events::REFRESH_MAILBOX_VISIBLE);
+}
+
+bool HotelMailModel::GetIsReadStateById(const std::string& id) const {
+  return Json::Parse(Preferences::Shared().GetText(ReadStateKey))[id].AsBool();
+}
+
+void HotelMailModel::SetIsReadStateById(const std::string& id, bool read) {
+  Json states = Json::Parse(Preferences::Shared().GetText(ReadStateKey));
+  Preferences::Shared().SetText(ReadStateKey, states.Set(id, read).Text());
+}
+
+bool HotelMailModel::CheckIsHaveNoReadSystemMails() {
+  const bool unread =
+      std::ranges::any_of(mails_, [this](const Mail& mail) { return !GetIsReadStateById(mail.MailId); });
+  RedPointCenter::Instance().Set("menu.mailbox.system", unread);
+  return unread;
+}
+
+std::string HotelMailModel::GetSystemMailTitle(const Mail& mail) { return WordsOf(mail).Title; }
+std::string HotelMailModel::GetSystemMailMessage(const Mail& mail) { return WordsOf(mail).Message; }
+
+}  // namespace larkmoor

@@ -1,0 +1,79 @@
+#include <algorithm>
+
+#include "engine/core/Log.h"
+#include "engine/platform/SafePath.h"
+#include "game/sdk/protocol/Others.h"
+#include "server/Rounds.h"
+#include "server/Route.h"
+
+namespace larkmoor::server {
+namespace {
+
+// A row of content/server/announcements.json.
+struct News {
+  RECORD(News)
+  FIELD(Name, std::string);
+  FIELD(Type, AnnouncementMsgType) = AnnouncementMsgType::Customize;  // the others have words of their own
+  FIELD(Texts, std::map<std::string, std::string>);                   // by language
+  FIELD(Picture, std::string);                                        // without one it isn't shown
+  FIELD(CdSeconds, uint64_t) = 86'400;                                // until a game that runs on shows it again
+  FIELD(Condition, std::string);                                      // who sees it, as JSON; none: all
+  FIELD(Event, std::string);                                          // a type in schedule.json: begins with that
+  FIELD(FirstDay, std::string);  // or, without one, at midnight UTC of "2027-01-31"
+  FIELD(Hours, int) = 0;
+  FIELD(EveryDays, int) = 0;  // 0: only once
+};
+
+struct AnnouncedEvent {
+  RECORD(AnnouncedEvent)
+  FIELD(Type, std::string);
+  FIELD(FirstDay, std::string);
+  FIELD(EveryDays, int) = 0;
+};
+
+struct AnnouncedEvents {
+  RECORD(AnnouncedEvents)
+  FIELD(events, std::vector<AnnouncedEvent>);
+};
+
+// False if its event isn't planned.
+bool TakeDaysOfEvent(News& news, const AnnouncedEvents& schedule) {
+  const auto event = std::ranges::find(schedule.events, news.Event, &AnnouncedEvent::Type);
+  if (event == schedule.events.end()) return false;
+  news.FirstDay = event->FirstDay;
+  news.EveryDays = event->EveryDays;
+  return true;
+}
+
+Outcome ListAnnouncements(Call& call, const CListAnnouncements&, SListAnnouncements& reply) {
+  const auto schedule = call.Read<AnnouncedEvents>("schedule");
+  auto rows = call.ReadRows<News>("announcements");
+  for (News& news : rows) {
+    engine::Guarded("the announcement " + news.Name, [&] {
+      if (!news.Event.empty() && !TakeDaysOfEvent(news, schedule)) return;
+      const auto round = RoundAt(call.now, news.FirstDay, news.Hours * Hour, news.EveryDays);
+      if (!round || call.now < round->start) return;
+      reply.Announcement.push_back({.AnnouncementId = news.Name + "-" + std::to_string(round->number),
+                                    .StartTime = uint64_t(round->start),
+                                    .EndTime = uint64_t(round->start + news.Hours * Hour),
+                                    .CdSeconds = news.CdSeconds,
+                                    .PlayerCondition = news.Condition,
+                                    .ImgUrl = news.Picture,
+                                    .MsgType = news.Type,
+                                    .LocaleMsgInfos = news.Texts});
+    });
+  }
+  return {};
+}
+ROUTE(ListAnnouncements);
+
+// Of letters and announcements: content/server/pictures.
+Reply Pictures(Call& call, std::string_view rest) {
+  const auto file = engine::PathInside(call.Folder() / "pictures", rest);
+  return file ? Reply{.file = *file, .type = rest.ends_with(".png") ? "image/png" : "image/jpeg"}
+              : Reply{.status = 404};
+}
+PAGE("/pictures/", Pictures);
+
+}  // namespace
+}  // namespace larkmoor::server
