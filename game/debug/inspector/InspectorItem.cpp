@@ -117,7 +117,10 @@ InspectorItems PartsOf(const Ref<SceneObject>& object) {
       Property("size", object->Size(), [object](Vec2 size) { object->SetSize(size); }),
       Property("scale", object->Scale(), [object](Vec2 scale) { object->SetScale(scale); }),
       Property("rotation", object->Rotation(), [object](float degrees) { object->SetRotation(degrees); })};
-  for (Component* component : object->Components()) items.push_back(ComponentItem(component->TypeName(), component));
+  for (Component* component : object->Components()) {
+    const std::string& type = component->TypeName();
+    items.push_back(ComponentItem(type.substr(type.rfind(':') + 1), component));  // without namespaces
+  }
   for (const Ref<SceneObject>& child : object->Children()) items.push_back(Inspected::Object(child->Name(), child));
   MakeUnique(items);
   return items;
