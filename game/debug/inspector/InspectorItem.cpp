@@ -4,7 +4,7 @@
 #include <map>
 
 #include "game/core/Format.h"
-#include "game/core/TextParse.h"
+#include "game/sdk/core/Utils.h"
 
 namespace larkmoor {
 namespace {
@@ -25,6 +25,15 @@ bool IsPlain(const Type& type) {
     default:
       return true;
   }
+}
+
+// In milliseconds since 1970, if the number looks like one of the moments of which tables and the save are full: they
+// are kept in those or in seconds. Else 0.
+int64_t MomentOf(ConstValueRef value) {
+  constexpr int64_t Year2001 = 1'000'000'000, Year2286 = 10 * Year2001;
+  const int64_t number = value.type->kind == Kind::Integer ? GetInteger(value) : 0;
+  if (number >= Year2001 && number < Year2286) return number * 1000;
+  return number >= Year2001 * 1000 && number < Year2286 * 1000 ? number : 0;
 }
 
 // What a list loses at its end is gone; what it gains there is 0, false or empty.
@@ -160,6 +169,11 @@ InspectorItem Inspected::Value(std::string name, ValueRef value, Changed changed
         changed();
         return true;
       };
+      if (const int64_t moment = MomentOf(value)) {
+        item.children = [moment] {
+          return InspectorItems{{.name = "as a date", .text = Utils::GetTimeStampDateString(moment)}};
+        };
+      }
       return item;
   }
 }

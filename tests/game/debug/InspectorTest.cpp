@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/core/World.h"
 #include "engine/ui/Image.h"
 #include "game/debug/inspector/InspectorTree.h"
 
@@ -10,6 +11,7 @@ namespace {
 using Part = InspectorTree::Row::Part;
 
 struct Seen {
+  World world;
   std::vector<int> numbers = std::vector<int>(31, 7);
   std::map<std::string, int> prices;
   Ref<SceneObject> sign = SceneObject::Create("Sign");
