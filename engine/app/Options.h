@@ -41,7 +41,7 @@ struct Options {
   --server URL      play against this game server, not the one inside
   --offline         play against none
   --link ADDRESS    start as if by this link: larkmoor://open?route=shop
-  --debug-menu      the key C opens it
+  --debug-menu      the key C opens it, V the console
 )";
 
   // None if they make no sense; `problem` then says why.

@@ -8,7 +8,7 @@ std::optional<Key> KeyNamed(std::string_view name) {
   static constexpr std::pair<std::string_view, Key> names[] = {
       {"escape", Key::Escape}, {"enter", Key::Enter}, {"tab", Key::Tab},     {"backspace", Key::Backspace},
       {"delete", Key::Delete}, {"left", Key::Left},   {"right", Key::Right}, {"up", Key::Up},
-      {"down", Key::Down},     {"home", Key::Home},   {"end", Key::End}};
+      {"down", Key::Down},     {"home", Key::Home},   {"end", Key::End},     {"space", Key(' ')}};
   for (auto [known, key] : names) {
     if (known == name) return key;
   }

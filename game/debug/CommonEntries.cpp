@@ -122,7 +122,6 @@ COMMON_ENTRY("强制显示多语言key", "show text keys", "", [](DebugCall& cal
   SceneFsm::Instance().ChangeScene(SceneType::Loading, {SceneType::Login});
   call.CloseMenu();
 });
-COMMON_ENTRY("关闭LOG输出", "silence log", "", [](DebugCall&) { Log::SetSink([](LogLevel, std::string_view) {}); });
 COMMON_ENTRY("设置菜单(逗号分隔,空则恢复)", "set food menu", "ids", [](DebugCall& call) {
   GameStaticMemberManager::Instance().DebugFoodId = call.Text(1);
   if (call.Text(1).empty()) call.Show("clear debug menu successfully!");

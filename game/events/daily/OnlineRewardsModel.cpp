@@ -125,9 +125,45 @@ REGISTER(DebugCfg, DebugTab::OnlineRewards, "重置", "reset parcels", "", [](De
   OnlineRewardsModel::Instance().UpdateTime();
   call.CloseMenu();
 });
+
+namespace {
+
+void Deliver() { Data().lastOnlineRewardTime -= OnlineRewardsModel::Instance().SecondsLeft() * Second; }
+
+void BeginNextDay() {
+  Data().firstLoginTime -= 24 * 60 * Minute;
+  OnlineRewardsModel::Instance().UpdateTime();
+}
+
+// Opens all parcels of two days.
+std::string OpenAll() {
+  OnlineRewardsModel& parcels = OnlineRewardsModel::Instance();
+  std::string opened;
+  for (int day = 0; day < 2; ++day) {
+    if (day > 0) BeginNextDay();
+    while (const OnlineReward* parcel = parcels.GetCurrentRewards()) {
+      Deliver();
+      opened += Format("day {0}, parcel {1}:", *Data().dayCount + 1, parcel->Id);
+      for (const ItemData& item : parcels.CompleteCurrentReward()) opened += Format(" {0} x{1}", item.id, item.count);
+      opened += "\n";
+    }
+  }
+  return opened;
+}
+
+}  // namespace
+
 REGISTER(DebugCfg, DebugTab::OnlineRewards, "下一个领奖时间", "deliver parcel", "", [](DebugCall& call) {
-  Data().lastOnlineRewardTime -= OnlineRewardsModel::Instance().SecondsLeft() * Second;
+  Deliver();
   call.CloseMenu();
+});
+REGISTER(DebugCfg, DebugTab::OnlineRewards, "跨天", "next parcel day", "", [](DebugCall& call) {
+  BeginNextDay();
+  call.CloseMenu();
+});
+REGISTER(DebugCfg, DebugTab::OnlineRewards, "单元测试", "open two days of parcels", "", [](DebugCall& call) {
+  if (!OnlineRewardsModel::Instance().IsUnlock()) call.Refuse("there are no parcels yet");
+  call.Show(OpenAll());
 });
 
 }  // namespace larkmoor

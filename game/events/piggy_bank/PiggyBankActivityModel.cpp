@@ -214,6 +214,17 @@ REGISTER(DebugCfg, DebugTab::PiggyBank, "小猪存钱罐\n增加钻石进度", "
            Piggy().AddAccumulateRandomDiamondData(call.Int(1, 0));
            Piggy().ShowPending();
          });
+REGISTER(DebugCfg, DebugTab::PiggyBank, "小猪存钱罐\nN秒后进入展示期", "end piggy bank", "seconds",
+         [](DebugCall& call) {
+           const int seconds = call.Int(1);
+           StorageActivityPiggyBank* run = Runs().Find(Piggy().StorageKey());
+           StorageActivityPiggyBankOneData* bank = run ? run->allPiggyBankData.Find(run->nowDataId) : nullptr;
+           if (!bank) call.Refuse("there is none");
+           bank->endTimestamp = Activity::Now() + seconds * Activity::Second;
+         });
+REGISTER(DebugCfg, DebugTab::PiggyBank, "是否拉到活动数据", "show piggy bank", "", [](DebugCall& call) {
+  call.Show(Piggy().IsActivityOpened() ? "小猪存钱罐活动配置拉到了" : "小猪存钱罐活动配置没拉到");
+});
 REGISTER(DebugCfg, DebugTab::PiggyBank, "查看分组", "show piggy group", "", [](DebugCall& call) {
   call.Show(Format("groupId:{0}", Tables().Group() ? Tables().Group()->UserGroup : -1));
 });

@@ -55,6 +55,20 @@ REGISTER(DebugCfg, SpecialPacks, "设置当前为激活时间", "next special pa
   SpecialPackModel::Instance().DebugNextTime();
   call.CloseMenu();
 });
+// The whole chain, as far as the player has decorated. Nothing is paid or given.
+REGISTER(DebugCfg, SpecialPacks, "单元测试", "walk special packs", "", [](DebugCall& call) {
+  SpecialPackModel& packs = SpecialPackModel::Instance();
+  SpecialPackModel::DebugClearAll();
+  std::string seen;
+  while (const HotelBundleConfig* pack = packs.GetCurrentOpenBundle()) {
+    seen += Format("pack {0}, for {1} hours\n", pack->ShopItemId, pack->ValidTime);
+    SpecialPackModel::MarkBought(pack->ShopItemId);
+    packs.DebugNextTime();
+  }
+  SpecialPackModel::DebugClearAll();
+  if (seen.empty()) call.Refuse("no pack is due yet");
+  call.Show(seen);
+});
 REGISTER(DebugCfg, SpecialPacks, "跳过新手保护", "let offers open", "", [](DebugCall& call) {
   HotelSave().biData.totalLife = std::max<int>(HotelSave().biData.totalLife, Offers::QuietSeconds);
   call.CloseMenu();
