@@ -59,6 +59,8 @@ CellSummary::CellSummary(int index) : description(Localized("UI_info_text1")) {
     videoCaption = Format("+{0}", merge.actions.SpeedUpCharges(index, CellActions::Payment::Video));
   }
 }
+  } else if (cell.Type() == MergeItemType::box && GetActiveCostType(row) != ActiveCostType::none) {
+    description = Localized("bar_unpack");
 
 std::string CellSummary::ConvertTime(int seconds) {
   if (seconds <= 60) return Format("{0}{1}", seconds, Localized("UI_common_time_second"));
