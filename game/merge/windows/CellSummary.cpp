@@ -39,6 +39,8 @@ CellSummary::CellSummary(int index) : description(Localized("UI_info_text1")) {
     secondsLeft = merge.bubbles.GetBubbleLeftCdTime(index).left;
     video = eAdReward::E_SpeedUpBubble;
     offersVideo = merge.bubbles.IsForVideo(index);
+  } else if (merge.actions.CanUse(index)) {
+    description = Localized("bar_use", description);
   } else if (cell.Is(MergeItemStatus::time)) {
     video = eAdReward::E_ActiveItem;
     if (GetActiveCostType(row) == ActiveCostType::time_inactive) clockMinutes = GetActiveCost(row);
@@ -57,10 +59,10 @@ CellSummary::CellSummary(int index) : description(Localized("UI_info_text1")) {
     description = Localized("bar_recharging");
     speedUpCaption = Format("+{0}", merge.actions.SpeedUpCharges(index, CellActions::Payment::Balance));
     videoCaption = Format("+{0}", merge.actions.SpeedUpCharges(index, CellActions::Payment::Video));
-  }
-}
   } else if (cell.Type() == MergeItemType::box && GetActiveCostType(row) != ActiveCostType::none) {
     description = Localized("bar_unpack");
+  }
+}
 
 std::string CellSummary::ConvertTime(int seconds) {
   if (seconds <= 60) return Format("{0}{1}", seconds, Localized("UI_common_time_second"));
