@@ -22,6 +22,16 @@ void ForEachWorker(Visit visit) {
   if (hotel.Receptionist) visit(hotel.Receptionist->WorkContainer);
 }
 
+// Whoever works there, and has time, doesn't see what to do.
+void Wonder(EmployeeType type) {
+  const ClientMgr& hotel = ClientMgr::Instance();
+  const auto ask = [](Employee& employee) {
+    if (employee.WorkContainer.IsIdle()) employee.ShowThink(ThinkType::InAutoProduction);
+  };
+  if (type == EmployeeType::WAITER && hotel.Waiter) ask(*hotel.Waiter);
+  if (type == EmployeeType::RECEPTIONIST && hotel.Receptionist) ask(*hotel.Receptionist);
+}
+
 }  // namespace
 
 HotelMapBaseController& HotelBaseComponent::Scene() { return Character::MapBaseController(); }
@@ -87,7 +97,13 @@ bool HotelBaseComponent::OnBtnClick() {
   if (!IsUnlock()) return false;
   art_.Bounce();
   AudioManager::Instance().PlaySound("sfx_Level_Tap");
-  if (ClientMgr::Instance().IsInTheGame) ForEachWorker([&](WorkContainer& works) { works.WorkEnqueue(*this); });
+  if (!ClientMgr::Instance().IsInTheGame) return true;
+  bool wanted = bool(Scene().SelectGuest);
+  ForEachWorker([&](WorkContainer& works) {
+    wanted |= works.EnqueueCheck(*this);
+    works.WorkEnqueue(*this);
+  });
+  if (!wanted) Wonder(WorkerType());
   return true;
 }
 

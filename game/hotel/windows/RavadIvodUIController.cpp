@@ -1,5 +1,6 @@
 #include "game/hotel/windows/RavadIvodUIController.h"
 
+#include "engine/ui/EventTrigger.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
@@ -57,6 +58,12 @@ void Hud::PrivateAwake() {
   for (const int itemId : Boosters) {
     BindClick(BoosterBtn(itemId), {this, [this, itemId] { OnClickBooster(itemId); }}, false);
     BoosterBtn(itemId)->Find<Image>("Icon")->sprite = HotelItemModel::Instance().GetItemSprite(itemId);
+    const auto hint = BoosterBtn(itemId)->Need("Hint");
+    if (const HotelItemConfig* item = HotelItemModel::Instance().GetItemConfigByID(itemId))
+      hint->Get<Text>()->SetTerm(item->Desc);
+    const auto trigger = BoosterBtn(itemId)->Get<EventTrigger>();
+    trigger->On(PointerKind::Enter).Set(this, [hint](const PointerEvent&) { hint->SetActive(true); });
+    trigger->On(PointerKind::Exit).Set(this, [hint](const PointerEvent&) { hint->SetActive(false); });
   }
   ObjectiveIcon = goal_->Find<Image>("ObjectiveIcon");
   ObjectiveIcon->sprite = HotelUtils::GetMainObjectiveSprite(LevelGoals::Now().goal);
