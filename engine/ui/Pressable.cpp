@@ -11,9 +11,7 @@ namespace {
 constexpr float LargestThatShrinks = 350;
 
 // What is as large as a window stays as it is.
-bool IsSmall(const SceneObject& object) {
-  return std::min(object.Size().x, object.Size().y) <= LargestThatShrinks;
-}
+bool IsSmall(const SceneObject& object) { return std::min(object.Size().x, object.Size().y) <= LargestThatShrinks; }
 
 Material Lit() {
   Material material(Material::ColorAdjust);

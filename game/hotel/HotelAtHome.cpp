@@ -3,8 +3,8 @@
 #include "game/config/HotelConfigManager.h"
 #include "game/core/GameStaticMemberManager.h"
 #include "game/core/HotelConst.h"
-#include "game/flow/WorldCheckModel.h"
 #include "game/flow/HudEntry.h"
+#include "game/flow/WorldCheckModel.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
@@ -120,8 +120,8 @@ REGISTER(
     .tap = [] { Open(UINameConst::UpgradeUI); });
 
 REGISTER(
-    HudEntry, .name = "BtnGuests", .side = HudSide::Bottom, .order = 11, .icon = "icons/bell",
-    .label = "UI_hud_guests", .homeOnly = true, .shown = HasWonLevel,
-    .tap = [] { LevelObjWindow::TryOpen(); }, .look = "VexloUI/MainUI/Hud/Guests", .refresh = ShowWhatWaits);
+    HudEntry, .name = "BtnGuests", .side = HudSide::Bottom, .order = 11, .icon = "icons/bell", .label = "UI_hud_guests",
+    .homeOnly = true, .shown = HasWonLevel, .tap = [] { LevelObjWindow::TryOpen(); },
+    .look = "VexloUI/MainUI/Hud/Guests", .refresh = ShowWhatWaits);
 
 }  // namespace larkmoor
