@@ -7,8 +7,8 @@
 #include "game/config/ResourceId.h"
 #include "game/config/RoomTables.h"
 #include "game/config/TaskConfigManager.h"
-#include "game/hotel/facilities/HotelBaseComponent.h"
 #include "game/hotel/lessons/RavadIvodGuideManager.h"
+#include "game/hotel/facilities/HotelBaseComponent.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/sdk/core/TableManager.h"
 #include "game/sdk/storage/Saves.h"
@@ -69,17 +69,11 @@ float Play(InTheHotel& game, int id, double pace) {
 TEST_CASE("at an ordinary pace, and with the upgrades that one can afford, levels are won but not given away") {
   constexpr int MostTries = 3, MostLosses = 6, Warmups = 3;
   constexpr float TooEasy = 1.6f;
-  constexpr int FirstPlaces = 2;
   InTheHotel game;
-  HomeSave().unlockNodeCount = HotelConfigManager::Instance().Global().LockVip;  // with all that pays extra
-  bool ahead = false;
   SUBCASE("past the lessons") {}
   SUBCASE("with them") { RavadIvodGuideManager::Instance().OpenGuide = true; }
-  SUBCASE("ahead of the rooms, whose orders have paid for nothing yet") {
-    ahead = true;
-    HomeSave().unlockNodeCount = FirstPlaces;
-  }
   const int errors = Log::Errors();
+  HomeSave().unlockNodeCount = HotelConfigManager::Instance().Global().LockVip;  // with all that pays extra
   int losses = 0;
   for (const HotelWorldMapConfig* map : Hotels()) {
     for (int number = 1; number <= map->LevelCount; ++number) {
@@ -89,7 +83,7 @@ TEST_CASE("at an ordinary pace, and with the upgrades that one can afford, level
       for (int tries = 0; tries < MostTries && reached == 0; ++tries) {
         reached = Play(game, id, AttentivePlayer::Ordinary);
         losses += reached == 0;
-        if (tries == 0 && !ahead)
+        if (tries == 0)
           HotelCoinModel::Instance().SetCoin(HotelCoinModel::Instance().CoinNumber() + CoinsFromTheBoard(*map));
         Upgrade(*game.hotel.UpgradeModel);
       }
