@@ -2,12 +2,31 @@
 
 #include "engine/core/World.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Pointer.h"
 
 namespace engine {
 namespace {
 
 constexpr float LargestThatShrinks = 350;
+
+// What is as large as a window stays as it is.
+bool IsSmall(const SceneObject& object) { return std::min(object.Size().x, object.Size().y) <= LargestThatShrinks; }
+
+Material Lit() {
+  Material material(Material::ColorAdjust);
+  material.Set("Brightness", 1.12f);
+  return material;
+}
+
+// All its pictures, but for those with a special look of their own.
+void Light(const SceneObject& object, bool lit) {
+  if (!IsSmall(object)) return;
+  const Material before = lit ? Material() : Lit(), after = lit ? Lit() : Material();
+  for (const auto& image : object.GetAll<Image>(true)) {
+    if (image && image->material == before) image->material = after;
+  }
+}
 
 }  // namespace
 
@@ -25,10 +44,19 @@ void Pressable::OnDisable() {
   factor_ = 1;
   Shrink(1);
   Tint();
+  Light(Object(), false);
 }
 
-void Pressable::OnPointerEnter(const PointerEvent&) { Hold(pressed_); }
-void Pressable::OnPointerExit(const PointerEvent&) { Hold(false); }
+// A mouse lights it up.
+void Pressable::OnPointerEnter(const PointerEvent&) {
+  Hold(pressed_);
+  if (Usable() && pressScale != 1) Light(Object(), true);
+}
+
+void Pressable::OnPointerExit(const PointerEvent&) {
+  Hold(false);
+  Light(Object(), false);
+}
 
 void Pressable::OnPointerDown(const PointerEvent&) {
   pressed_ = Usable();
@@ -61,8 +89,7 @@ void Pressable::Hold(bool held) {
   if (held_ == held) return;
   held_ = held;
   Tint();
-  const Vec2 size = Object().Size();
-  if (pressScale == 1 || std::min(size.x, size.y) > LargestThatShrinks) return;
+  if (pressScale == 1 || !IsSmall(Object())) return;
   if (Active() && !spring_.Running()) spring_ = Start(Spring());
 }
 

@@ -108,9 +108,10 @@ void LoadingController::OnUpdate() {
   if (!leaving || UIManager::Instance().GetCurrentFocusWindow()) return;
   GameInput().TakeKeys();
   CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_quit_game_tips_text",
-                                        .OKCallback = [] { App::Current().Quit(); },
-                                        .OKButtonText = "UI_button_yes",
+                                        .OKButtonText = "UI_button_stay",
                                         .HasCancelButton = true,
+                                        .CancelCallback = [] { App::Current().Quit(); },
+                                        .CancelButtonText = "UI_level_quit",
                                         .IsHighSortingOrder = true});
 }
 

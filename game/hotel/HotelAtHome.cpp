@@ -1,13 +1,16 @@
 // What the hotel's levels, upgrades and good name leave for the home screen.
+#include "engine/ui/Image.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/core/GameStaticMemberManager.h"
-#include "game/flow/WorldCheckModel.h"
+#include "game/core/HotelConst.h"
 #include "game/flow/HudEntry.h"
+#include "game/flow/WorldCheckModel.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/hotel/level/ClientMgr.h"
-#include "game/hotel/map/WorldJourney.h"
+#include "game/hotel/level/LevelEvent.h"
+#include "game/hotel/map/HotelMapModel.h"
 #include "game/hotel/reputation/HotelReputationModel.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/hotel/windows/LevelObjWindow.h"
@@ -87,6 +90,19 @@ Routine ReputationStarCheck() {
   return WorldCheckModel::ShownIf(false);
 }
 
+// The very first level is played for a place in the room, which leads to it.
+bool HasWonLevel() { return ClientMgr::Instance().CurLevelId > HotelConst::MinLevelId; }
+
+// Levels of an earlier hotel don't count for an event: the list of rooms then shows the way.
+void ShowWhatWaits(SceneObject& button) {
+  const ClientMgr& hotel = ClientMgr::Instance();
+  const SpritePtr wanted = WantedFromLevels();
+  button.Need("Root/BoxMark")->SetActive(hotel.AnyUpgradeToDisplay);
+  button.Need("Root/LevelRushIcon")
+      ->SetActive(wanted && HotelMapModel::Instance().GetLatestLevelId() == hotel.CurLevelId);
+  button.Find<Image>("Root/LevelRushIcon/Image")->sprite = wanted;
+}
+
 }  // namespace
 
 REGISTER(HomeCheck, "WorldCheckModel.LevelRewardCheck", LevelRewardCheck);
@@ -103,10 +119,9 @@ REGISTER(
     .label = "UI_hud_upgrade", .homeOnly = true, .window = UINameConst::UpgradeUI,
     .tap = [] { Open(UINameConst::UpgradeUI); });
 
-// Until then, the way to the levels is a place that costs stars.
 REGISTER(
-    HudEntry, .name = "BtnGuests", .side = HudSide::Bottom, .order = 11, .icon = "icons/luggage",
-    .label = "UI_hud_guests", .homeOnly = true, .shown = WorldJourney::IsOver,
-    .tap = [] { LevelObjWindow::TryOpen(); });
+    HudEntry, .name = "BtnGuests", .side = HudSide::Bottom, .order = 11, .icon = "icons/bell", .label = "UI_hud_guests",
+    .homeOnly = true, .shown = HasWonLevel, .tap = [] { LevelObjWindow::TryOpen(); },
+    .look = "VexloUI/MainUI/Hud/Guests", .refresh = ShowWhatWaits);
 
 }  // namespace larkmoor

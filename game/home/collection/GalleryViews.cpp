@@ -18,6 +18,7 @@
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/rooms/RoomPicture.h"
+#include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/rewards/cards/MergePackageUnit.h"
 #include "game/sdk/assets/ResourcesManager.h"
@@ -70,7 +71,13 @@ void GalleryBaseView::Claimed(const std::vector<ItemData>& got, const SceneObjec
 // --- The board's things
 
 void GalleryLineRewards::Open(int) {
-  ids_ = MergeCollectionManger::Instance().InitMergeLineDataSource();
+  ids_.clear();
+  for (const int id : MergeCollectionManger::Instance().InitMergeLineDataSource()) {
+    const bool newLine =
+        !ids_.empty() && MergeConfigManager::GetItemLevel(id) <= MergeConfigManager::GetItemLevel(ids_.back());
+    while (newLine && std::ssize(ids_) % list_->unit != 0) ids_.push_back(NoItem);  // each begins a row
+    ids_.push_back(id);
+  }
   list_->onRender.Set(this, &GalleryLineRewards::ShowThing);
   list_->SetData(int(ids_.size()));
   ScrollToRowOf(*list_.Get(), FindFirstAwardsIndex());
@@ -79,13 +86,15 @@ void GalleryLineRewards::Open(int) {
 void GalleryLineRewards::ShowThing(int index, const Ref<SceneObject>& cell) {
   cell->SetName(std::to_string(ids_[index]));
   const auto card = cell->Find<MergePackageUnit>("Card");
+  card->Object().SetActive(ids_[index] != NoItem);
+  if (ids_[index] == NoItem) return;
   card->SetItemInfomation(ids_[index], MergePackageUnitType::gallery);
   card->onClick.Set(this, [this] { onClaim(); });  // the card pays by itself
 }
 
 int GalleryLineRewards::FindFirstAwardsIndex() const {
   const MergeGallery& gallery = MergeManager::Instance().gallery;
-  const auto first = std::ranges::find_if(ids_, [&](int id) { return gallery.AwardOf(id).count > 0; });
+  const auto first = std::ranges::find_if(ids_, [&](int id) { return id != NoItem && gallery.AwardOf(id).count > 0; });
   return first == ids_.end() ? -1 : int(first - ids_.begin());
 }
 

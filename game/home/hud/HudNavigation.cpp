@@ -88,9 +88,10 @@ void Hud::OnAndroidBackDown() {
   if (menuOut_) return IntegrationShow(false);
   if (SceneFsm::Instance().GetCurrSceneType() == SceneType::Chapter) return CloseMap();
   CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_quit_game_tips_text",
-                                        .OKCallback = [] { App::Current().Quit(); },
-                                        .OKButtonText = "UI_button_yes",
-                                        .HasCancelButton = true});
+                                        .OKButtonText = "UI_button_stay",
+                                        .HasCancelButton = true,
+                                        .CancelCallback = [] { App::Current().Quit(); },
+                                        .CancelButtonText = "UI_level_quit"});
 }
 
 }  // namespace larkmoor

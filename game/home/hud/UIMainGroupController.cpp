@@ -189,21 +189,17 @@ void Hud::Refresh() {
             DecorationProgressAwardsManager::Instance().IsCanShowRedPoint());
   reputation_->Refresh();
 
-  play_->Need("BoxMark")->SetActive(ClientMgr::Instance().AnyUpgradeToDisplay);
   MarkWayToLevels();
   ShowHudProgress(GetItem("Root/Bottom/EventProgress"));
 }
 
-// Levels of an earlier hotel's room don't count for an event: the way then leads over the list of rooms.
+// Levels of an earlier hotel's room don't count for an event: the way then leads over the list of rooms. The button of
+// the levels shows it otherwise.
 void Hud::MarkWayToLevels() {
   const SpritePtr wanted = WantedFromLevels();
-  const auto mark = [&](const Ref<SceneObject>& marker, bool shown) {
-    marker->SetActive(wanted && shown);
-    marker->Find<Image>("Image")->sprite = wanted;
-  };
-  const bool here = HotelMapModel::Instance().GetLatestLevelId() == ClientMgr::Instance().CurLevelId;
-  mark(GetItem("Root/Bottom/MsgUI/BtnRoomList/Root/LevelRushIcon"), !here);
-  mark(play_->Need("LevelRushIcon"), here);
+  const auto marker = GetItem("Root/Bottom/MsgUI/BtnRoomList/Root/LevelRushIcon");
+  marker->SetActive(wanted && HotelMapModel::Instance().GetLatestLevelId() != ClientMgr::Instance().CurLevelId);
+  marker->Find<Image>("Image")->sprite = wanted;
 }
 
 void Hud::OnUpdate() {

@@ -8,8 +8,8 @@
 
 namespace larkmoor {
 
-// Guests come to the desk, one after the other, have something to say, and go up to their rooms. They don't
-// talk over the story.
+// Guests come to the desk, one after the other, have something to say, and go up to their rooms. They keep
+// out of the story.
 class LobbyGuests : public Component {
  public:
   RECORD(LobbyGuests)
@@ -19,19 +19,23 @@ class LobbyGuests : public Component {
 
   void OnWake() override { desk_ = guest->Position(); }
   void OnEnable() override { Start(Receive()); }
-  void OnUpdate() override { says->SetActive(speaking_ && !DialogueModel::Instance().isShowingDialog()); }
+  void OnUpdate() override {
+    const bool alone = !DialogueModel::Instance().isShowingDialog();
+    guest->SetActive(alone);
+    says->SetActive(speaking_ && alone);
+  }
 
  private:
   Routine Receive() {
-    constexpr std::string_view guests[] = {"theo", "lily", "max", "rosa"};
+    constexpr std::string_view guests[] = {"theo", "lily", "max", "rosa", "ada"};
+    constexpr size_t Lines = 8;
     const auto figure = guest->Get<FigurePlayer>();
     guest->SetPosition(desk_);
     for (size_t i = 0;; ++i) {
-      const size_t who = i % std::size(guests);
-      figure->figure = Assets::Get<Figure>(guests[who]);
+      figure->figure = Assets::Get<Figure>(guests[i % std::size(guests)]);
       if (i > 0) co_await Walk(desk_ + Vec2{640, 0}, desk_);
       figure->Loop("idle");
-      says->Get<Text>()->SetText(Localized(Format("lobby_guest_{0}", int(who + 1))));
+      says->Get<Text>()->SetText(Localized(Format("lobby_guest_{0}", int(i % Lines + 1))));
       speaking_ = true;
       co_await Seconds{5};
       speaking_ = false;

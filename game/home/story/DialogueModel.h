@@ -24,7 +24,8 @@ enum class DialogueTriggerType {
   OnUnlockDailyTask = 201,
   OnFinishFavorTask,  // the level of favour that was left
   OnUnlockEpicTask,
-  OnUnlockEaster
+  OnUnlockEaster,
+  OnJourneyOver  // the last hotel's map
 };
 
 // The story: chapters of lines in the table "dialogue", each told once.

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/actors/Guest.h"
 #include "game/hotel/actors/Receptionist.h"
 #include "game/hotel/actors/Waiter.h"
+#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/scene/HotelMapBaseController.h"
@@ -20,6 +20,16 @@ void ForEachWorker(Visit visit) {
   const ClientMgr& hotel = ClientMgr::Instance();
   if (hotel.Waiter) visit(hotel.Waiter->WorkContainer);
   if (hotel.Receptionist) visit(hotel.Receptionist->WorkContainer);
+}
+
+// Whoever works there, and has time, doesn't see what to do.
+void Wonder(EmployeeType type) {
+  const ClientMgr& hotel = ClientMgr::Instance();
+  const auto ask = [](Employee& employee) {
+    if (employee.WorkContainer.IsIdle()) employee.ShowThink(ThinkType::InAutoProduction);
+  };
+  if (type == EmployeeType::WAITER && hotel.Waiter) ask(*hotel.Waiter);
+  if (type == EmployeeType::RECEPTIONIST && hotel.Receptionist) ask(*hotel.Receptionist);
 }
 
 }  // namespace
@@ -87,7 +97,13 @@ bool HotelBaseComponent::OnBtnClick() {
   if (!IsUnlock()) return false;
   art_.Bounce();
   AudioManager::Instance().PlaySound("sfx_Level_Tap");
-  if (ClientMgr::Instance().IsInTheGame) ForEachWorker([&](WorkContainer& works) { works.WorkEnqueue(*this); });
+  if (!ClientMgr::Instance().IsInTheGame) return true;
+  bool wanted = bool(Scene().SelectGuest);
+  ForEachWorker([&](WorkContainer& works) {
+    wanted |= works.EnqueueCheck(*this);
+    works.WorkEnqueue(*this);
+  });
+  if (!wanted) Wonder(WorkerType());
   return true;
 }
 

@@ -39,6 +39,8 @@ class HotelMapFinishedController : public UIWindow {
     GetItem<Image>("Root/Hotel")->sprite = ConfigSprite(Format("travel/hotel{0}", map_->MapId));
     GetItem<Text>("Root/RewardText")->SetText(Rewards::AmountText(Reward()));
     reward_->sprite = Rewards::Icon(map_->MapReward);
+    const bool last = !HotelConfigManager::Instance().GetMapConfig(map_->OpenMap);
+    GetItem<Text>("Root/OkButton/Text")->SetTerm(last ? "UI_map_home" : "UI_map_take");
   }
 
  private:

@@ -11,6 +11,7 @@
 #include "game/flow/WorldCheckModel.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
+#include "game/home/story/DialogueModel.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/sdk/storage/StorageMap.h"
@@ -39,12 +40,18 @@ bool IsFinished(const HotelWorldMapConfig& map) {
 
 bool IsLast(const HotelWorldMapConfig& map) { return !map.IsActivityMap && !Tables().GetMapConfig(map.OpenMap); }
 
+// The story has the last word; those who don't hear it are thanked all the same.
+void ComeHome(int mapId) {
+  if (!DialogueModel::Instance().TryShowDialogue(DialogueTriggerType::OnJourneyOver, std::to_string(mapId), {}, {}))
+    CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_map_journey_over"});
+}
+
 // For the last hotel, which opens no other, and for those who have closed the game on their ticket.
 Routine CheckTicket() {
   for (const HotelWorldMapConfig& map : Tables().HotelWorldMapConfigs) {
     if (map.IsActivityMap || !IsTicketWaiting(map.MapId) || !IsFinished(map)) continue;
     co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow(TicketWindow, {map.MapId}));
-    if (IsLast(map) && IsOver()) CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_map_journey_over"});
+    if (IsLast(map) && IsOver()) ComeHome(map.MapId);
     co_return;
   }
 }

@@ -11,12 +11,12 @@
 #include "game/core/Format.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/events/LevelEvents.h"
-#include "game/hotel/windows/UIScheduleGroup.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/GameBIManager.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/level/HotelUtils.h"
 #include "game/hotel/windows/LevelGoals.h"
+#include "game/hotel/windows/UIScheduleGroup.h"
 #include "game/rewards/Rewards.h"
 #include "game/rewards/flights/EffectManager.h"
 #include "game/rewards/flights/FlightTarget.h"
@@ -153,11 +153,11 @@ void Result::CountCoins(int from, int to, float seconds) {
   counting_ = Count(from, to, seconds, {this, [label](int64_t coins) { label->SetText(Format("{0:N0}", coins)); }});
 }
 
-// From here on the flight holds them back.
+// The flight holds them back before this window lets go, so that the counter never runs to and fro.
 void Result::FlyCoins(Callback<> then) {
-  coinsToCome_.reset();
   const Rewards::Items coins{{ResourceId::Coin, money_}};
   Rewards::Fly(money_ > 0 ? coins : Rewards::Items{}, coins_->Need("Image")->WorldPosition(), std::move(then));
+  coinsToCome_.reset();
 }
 
 // The coins are granted even if the window is gone by then.
@@ -166,6 +166,7 @@ void Result::OnClickRV() {
   if (inVideo_ || !ads.ShouldShowRV(eAdReward::LevelResult)) return;
   AudioManager::Instance().StopAllSound();
   const auto onEnd = [self = Ref(this), coins = money_, world = ClientMgr::Instance().CurWorldId()](bool watched) {
+    if (watched && self) self->coinsToCome_.emplace(ItemData{ResourceId::Coin, coins});
     if (watched) HotelCoinModel::Instance().AddCoinByWorldId(world, coins, BiEventBellcrest::ItemChangeReason::Ads);
     if (!self) return;
     self->inVideo_ = false;

@@ -1,5 +1,6 @@
 #include "game/hotel/windows/RavadIvodUIController.h"
 
+#include "engine/ui/EventTrigger.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
@@ -8,11 +9,11 @@
 #include "game/core/Format.h"
 #include "game/core/events/LevelEvents.h"
 #include "game/core/events/WalletEvents.h"
-#include "game/hotel/lessons/HotelGuideGameEvent.h"
-#include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/actors/Receptionist.h"
 #include "game/hotel/actors/Waiter.h"
 #include "game/hotel/facilities/LoverComponent.h"
+#include "game/hotel/lessons/HotelGuideGameEvent.h"
+#include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/level/HotelUnlockModel.h"
@@ -57,6 +58,12 @@ void Hud::PrivateAwake() {
   for (const int itemId : Boosters) {
     BindClick(BoosterBtn(itemId), {this, [this, itemId] { OnClickBooster(itemId); }}, false);
     BoosterBtn(itemId)->Find<Image>("Icon")->sprite = HotelItemModel::Instance().GetItemSprite(itemId);
+    const auto hint = BoosterBtn(itemId)->Need("Hint");
+    if (const HotelItemConfig* item = HotelItemModel::Instance().GetItemConfigByID(itemId))
+      hint->Get<Text>()->SetTerm(item->Desc);
+    const auto trigger = BoosterBtn(itemId)->Get<EventTrigger>();
+    trigger->On(PointerKind::Enter).Set(this, [hint](const PointerEvent&) { hint->SetActive(true); });
+    trigger->On(PointerKind::Exit).Set(this, [hint](const PointerEvent&) { hint->SetActive(false); });
   }
   ObjectiveIcon = goal_->Find<Image>("ObjectiveIcon");
   ObjectiveIcon->sprite = HotelUtils::GetMainObjectiveSprite(LevelGoals::Now().goal);

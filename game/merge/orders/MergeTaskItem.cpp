@@ -115,17 +115,17 @@ void MergeTaskItem::Init(const TaskItemConfig& order) {
   Find("ContentGroup/MergeGuideArrow")
       ->SetActive(window->isForceShowGuide || (ready && UnlockManager::IsUnlockSoftGuide()));
   const Task* row = RoomTask(order.taskId);
-  ShowChain(row);
+  ShowChain(row, row ? row->Order - 1 : 0);
   ShowPlace(row);
 }
 
-void MergeTaskItem::ShowChain(const Task* row) {
+void MergeTaskItem::ShowChain(const Task* row, int filled) {
   const int count = row ? TaskManager::Instance().GetTaskGroupCount(row->Taskgroup_id) : 0;
   Find("ContentGroup/Progress")->SetActive(count >= 2);
   if (count < 2) return;
-  Find<Text>("ContentGroup/Progress/BarText")->SetText(Format("{0}/{1}", row->Order, count));
+  Find<Text>("ContentGroup/Progress/BarText")->SetText(Format("{0}/{1}", filled, count));
   const auto steps = OrderLooks::Provide(Find("ContentGroup/Progress/Steps"), "Merge/Orders/Step", count);
-  for (int i = 0; i < count; ++i) steps[i]->Find("Done")->SetActive(i < row->Order);
+  for (int i = 0; i < count; ++i) steps[i]->Find("Done")->SetActive(i < filled);
 }
 
 // What the chain works towards.
@@ -155,7 +155,10 @@ void MergeTaskItem::OnCompleteTaskClick() {
     then = {this,
             [this, window, earned = EarnedBy(row)] { AfterOrder(*window, earned, *place_->Find<Image>("Icon")); }};
   window->HoldStill(then);
-  if (const auto paid = source->fill(order_.taskId)) OrderLooks::Celebrate(&Object(), demands, fromBoard, *paid);
+  const auto paid = source->fill(order_.taskId);
+  if (!paid) return;
+  if (row) ShowChain(row, row->Order);
+  OrderLooks::Celebrate(&Object(), demands, fromBoard, *paid);
 }
 
 }  // namespace larkmoor

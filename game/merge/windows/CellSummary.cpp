@@ -39,6 +39,8 @@ CellSummary::CellSummary(int index) : description(Localized("UI_info_text1")) {
     secondsLeft = merge.bubbles.GetBubbleLeftCdTime(index).left;
     video = eAdReward::E_SpeedUpBubble;
     offersVideo = merge.bubbles.IsForVideo(index);
+  } else if (merge.actions.CanUse(index)) {
+    description = Localized("bar_use", description);
   } else if (cell.Is(MergeItemStatus::time)) {
     video = eAdReward::E_ActiveItem;
     if (GetActiveCostType(row) == ActiveCostType::time_inactive) clockMinutes = GetActiveCost(row);
@@ -57,6 +59,8 @@ CellSummary::CellSummary(int index) : description(Localized("UI_info_text1")) {
     description = Localized("bar_recharging");
     speedUpCaption = Format("+{0}", merge.actions.SpeedUpCharges(index, CellActions::Payment::Balance));
     videoCaption = Format("+{0}", merge.actions.SpeedUpCharges(index, CellActions::Payment::Video));
+  } else if (cell.Type() == MergeItemType::box && GetActiveCostType(row) != ActiveCostType::none) {
+    description = Localized("bar_unpack");
   }
 }
 

@@ -33,6 +33,14 @@ bool IsProducerOnBoard(int id) {
   return IsCanProductItem(id) && MergeManager::Instance().FindCell(isIt) != NoCell;
 }
 
+// The things to merge until the first one gives something, and that one.
+std::vector<int> PartsOfProducer(int line) {
+  std::vector<int> ids = ItemsOfLine(line);
+  const auto producer = std::ranges::find_if(ids, [](int id) { return IsCanProductItem(id); });
+  if (producer != ids.end()) ids.erase(producer + 1, ids.end());
+  return ids;
+}
+
 void ShowCards(const Ref<SceneObject>& row, const std::vector<int>& ids, Type type, int parentId, float size) {
   row->DestroyChildren();
   for (int id : ids) {
@@ -69,13 +77,14 @@ class MergeInformationController : public MergePopup {
     return CellSummary::Describe(row);
   }
 
-  // The player's own producers of it; for something that comes from none, what it gives.
+  // The player's own producers of it, or how to get the first one; for something that comes from none, what it gives.
   void ShowRelatives(const MergeItem& row) {
     const bool made = GetMergeLineByLine(row.Re_line);
     std::vector<int> ids = made ? ItemsOfLine(row.Re_line) : row.Output;
     std::erase_if(ids, [made](int id) { return made ? !IsProducerOnBoard(id) : !GetItemConfig(id); });
-    const bool gives = !made && !ids.empty();
-    GetItem<Text>("Root/Top/TitleText")->SetTerm(gives ? "UI_info_text9" : "UI_info_text19");
+    const bool gives = !made && !ids.empty(), builds = made && ids.empty();
+    if (builds) ids = PartsOfProducer(row.Re_line);
+    GetItem<Text>("Root/Top/TitleText")->SetTerm(builds ? "info_build" : gives ? "UI_info_text9" : "UI_info_text19");
     const auto nothing = GetItem<Text>("Root/Top/Nothing");
     nothing->Object().SetActive(ids.empty());
     nothing->SetTerm(made ? "info_no_source" : "info_gift_only");

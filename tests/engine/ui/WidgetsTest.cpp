@@ -43,6 +43,20 @@ TEST_CASE_FIXTURE(PointerFixture, "a button runs its listeners once for a double
   CHECK(shop->opened == 2);
 }
 
+TEST_CASE_FIXTURE(PointerFixture, "a button lights up with its pictures while the pointer is over it") {
+  auto object = Box("button", root, {100, 100, 100, 50});
+  object->Add<Button>();
+  auto icon = Box("icon", object, {0, 0, 20, 20})->Add<Image>();
+  const auto brightness = [&] { return icon->material == Material() ? 1 : icon->material.Get("Brightness"); };
+  Move({150, 125});
+  CHECK(brightness() > 1);
+  Move({400, 125});
+  CHECK(brightness() == 1);
+  object->Get<Button>()->interactable = false;
+  Move({150, 125});
+  CHECK(brightness() == 1);
+}
+
 TEST_CASE_FIXTURE(PointerFixture, "a pressed button shrinks, yet takes taps at its edge, and gets its own size back") {
   auto object = Box("button", root, {100, 100, 100, 50});
   auto button = object->Add<Button>();

@@ -138,7 +138,7 @@ TEST_CASE_FIXTURE(BoardScreen, "the bar offers what fits the cell") {
                           {BathTowel, locked, 0, 3, 0, false},
                           {BathTowel, box, 0, 0, 0, false},
                           {Cart, open, 0, 0, 0, false},  // the only one of its line
-                          {20201, open, 0, 0, 2, false},
+                          {20201, open, 0, 0, 1, false},
                           {20701, open, 30, 12, 0, false}}) {
     CAPTURE(row.id);
     Put(24, row.id, row.state);
