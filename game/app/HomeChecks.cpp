@@ -51,6 +51,7 @@ const std::vector<std::string> Order = {
     "WorldCheckModel.PostCardUnlockCheck",
     "WorldCheckModel.CheckNewEvent",
     // Offers and prompts
+    "WorldCheckModel.CheckUpgrade",
     "WorldCheckModel.CheckSpecialPack",
     "WorldCheckModel.CheckSpecialPackNew",
     "WorldCheckModel.CheckStartPack",
@@ -66,6 +67,7 @@ const std::vector<std::string> Order = {
     "WorldCheckModel.PayBackCheck",
     "WorldCheckModel.CheckRemoveAdsdPop",
     "WorldCheckModel.CheckAdTaskPop",
+    "WorldCheckModel.CheckOnlineReward",
 };
 
 struct CheckChainRepel {
