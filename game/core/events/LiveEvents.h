@@ -43,8 +43,8 @@ inline constexpr UnsentEvent OnEasterEggExchangeSuccess{"OnEasterEggExchangeSucc
 inline constexpr UnsentEvent OnSakuraExchangeSuccess{"OnSakuraExchangeSuccess"};
 inline constexpr Event<> OnActivityLevelObjClose{"OnActivityLevelObjClose"};
 inline constexpr UnsentEvent OnBattlePassProgressChange{"OnBattlePassProgressChange"};
-inline constexpr UnsentEvent HOTEL_LEVELRUSH_NEXTDAY{"HOTEL_LEVELRUSH_NEXTDAY"};
-inline constexpr UnsentEvent HOTEL_LEVEL_TASKTIMEOUT{"HOTEL_LEVEL_TASKTIMEOUT"};
+inline constexpr Event<> HOTEL_LEVELRUSH_NEXTDAY{"HOTEL_LEVELRUSH_NEXTDAY"};
+inline constexpr Event<int /*day*/> HOTEL_LEVEL_TASKTIMEOUT{"HOTEL_LEVEL_TASKTIMEOUT"};
 inline constexpr UnsentEvent HOTEL_RemoveButton_RecallBundle{"HOTEL_RemoveButton_RecallBundle"};
 inline constexpr UnsentEvent HOTEL_RemoveButton_RecallTask{"HOTEL_RemoveButton_RecallTask"};
 inline constexpr UnsentEvent HOTEL_PurchaseSuccess_Recall{"HOTEL_PurchaseSuccess_Recall"};
