@@ -26,7 +26,9 @@ struct HotelItemConfig {
 
   // Of a piece for the showroom, Image has several names with "###" between them; the last is that of its picture.
   static constexpr int ShowroomPiece = 17;
-  std::string Picture() const { return Type == ShowroomPiece ? Image.substr(Image.rfind('#') + 1) + "_2d_256" : Image; }
+  std::string Picture() const {
+    return Type == ShowroomPiece ? Image.substr(Image.rfind('#') + 1) + "_2d_256" : Image;
+  }
 };
 
 // What the shop sells for money.
@@ -43,7 +45,7 @@ struct HotelShopConfig {
   FIELD(Best_deal, int) = 0;     // above 0: it wears that tag
   FIELD(Product_Id, std::string);
   FIELD(PurchaseType, int) = 0;  // 0 may be bought again and again, 1 once, 2 is a subscription
-  FIELD(LmtNum, int) = 0;        // purchases by one player in a day
+  FIELD(LmtNum, int) = 0;        // purchases by one player
   FIELD(Area, int) = 0;          // place in the shop window
   FIELD(OnSale, bool) = false;
   FIELD(OnMainPage, bool) = false;
@@ -62,7 +64,7 @@ struct HotelBundleConfig {
   FIELD(BundleItemList, std::vector<int>);
   FIELD(BundleItemCountList, std::vector<int>);
   FIELD(BundleItemType, std::vector<int>);  // 1 for the wallet, 2 for the merge board
-  FIELD(LifeNum, int) = 0;                  // purchases by one player in a day
+  FIELD(LifeNum, int) = 0;                  // purchases by one player
   FIELD(ValidTime, int) = 0;                // hours that a pack is offered
   FIELD(NextID, int) = 0;                   // the shop's row of the special pack that follows this one
   FIELD(CdTime, int) = 0;                   // hours from the end of the special pack before it

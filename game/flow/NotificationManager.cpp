@@ -14,6 +14,7 @@
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/core/Utils.h"
+#include "game/sdk/plugins/PluginStructs.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/wallet/HotelEnergyModel.h"
@@ -102,7 +103,8 @@ void NotificationManager::ClearNotifications() {
 }
 
 void NotificationManager::SendNotification(int id, int64_t delay, std::string title, std::string message) {
-  Notices::Shared().Schedule({id, (Now() + delay) / Second, std::move(title), std::move(message)});
+  Notices::Shared().Schedule({id, (Now() + delay) / Second, PluginUtil::RemoveEmojiFromString(title),
+                              PluginUtil::RemoveEmojiFromString(message)});
 }
 
 // --- The player's consent

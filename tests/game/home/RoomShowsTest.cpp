@@ -15,6 +15,7 @@
 #include "game/home/rooms/Place.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomGraphic.h"
+#include "game/home/rooms/RoomItemGraphic.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/rooms/RoomPicture.h"
 #include "game/sdk/storage/StorageManager.h"
