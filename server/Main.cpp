@@ -14,6 +14,7 @@ constexpr char Help[] = R"(Larkmoor's game server. It prints its address, and li
 
   --data DIR        keep the players in this folder
   --port N          without one, any that is free
+  --country CC      where its players are, such as DE, for what depends on it
   --content DIR     the operator's files, in place of content/server
   --resources DIR   the bundles to hand out, in place of build/resources
   --reports MB      keep that much of the latest reports, and none for longer than 30 days; without it 4096
@@ -33,6 +34,8 @@ std::optional<Arguments> Parse(std::span<char*> words) {
     } else if (name == "--port") {
       given.settings.port = std::atoi(value.c_str());
       if (std::to_string(uint16_t(given.settings.port)) != value) return {};
+    } else if (name == "--country") {
+      given.settings.country = value;
     } else if (name == "--content") {
       given.settings.content = value;
     } else if (name == "--resources") {

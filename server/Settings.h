@@ -10,6 +10,7 @@ struct Settings {
   std::filesystem::path data;  // the server's own folder
   std::string secret;
   int port = 0;                     // 0: any that is free
+  std::string country;              // where its players are, such as "DE", if it knows
   std::function<int64_t()> now;     // milliseconds since 1970, asked on its threads; none: the system's clock
   std::filesystem::path content;    // the operator's files; none: content/server
   std::filesystem::path resources;  // the bundles that it hands out; none: those of the build

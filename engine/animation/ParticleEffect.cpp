@@ -32,6 +32,7 @@ bool ReadSteps(OverLife<T>& steps, std::string_view text) {
 
 void Set(Emitter& emitter, const std::string& name, const std::string& text) {
   if (name == "sprite") {
+    emitter.sprites.clear();
     EachPart(text, [&](std::string_view path) {
       if (auto sprite = Assets::Get<Sprite>(path)) emitter.sprites.push_back(std::move(sprite));
     });
@@ -82,6 +83,13 @@ ParticleEffectPtr ParticleEffect::Parse(std::string name, std::string_view text)
   }
   Log::Warning("particles " + effect->name + ", " + problem);
   return nullptr;
+}
+
+void ParticleEffect::Change(Emitter& emitter, std::string_view settings) {
+  std::string problem;
+  const auto parsed = TemplateText::Parse("Emitter " + std::string(settings), problem);
+  if (!parsed) throw std::runtime_error(problem);
+  for (const auto& [field, value] : parsed->nodes.front().fields) Set(emitter, field, value);
 }
 
 template <>

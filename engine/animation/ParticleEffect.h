@@ -85,6 +85,8 @@ struct ParticleEffect {
 
   // None, with a log line, if the text can't be read.
   static std::shared_ptr<const ParticleEffect> Parse(std::string name, std::string_view text);
+
+  static void Change(Emitter& emitter, std::string_view settings);  // "life=2..3 loop=no"; throws if it can't be read
 };
 using ParticleEffectPtr = std::shared_ptr<const ParticleEffect>;
 template <>

@@ -130,6 +130,7 @@ void App::Alert(const Options& options, const std::string& message) {
 void App::OpenWindow() {
   if (SDL_Init(SDL_INIT_VIDEO) != 0)
     throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
+  SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);  // the game does without
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   window_ = SDL_CreateWindow("Larkmoor", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height,

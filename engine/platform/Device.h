@@ -33,7 +33,6 @@ class Device {
   static Reachability Network();                                    // never Mobile here
   static void PretendNetwork(std::optional<Reachability> network);  // for tests; none: the truth again
   static bool HasScreen();                                          // false in headless runs
-  static constexpr bool CanVibrate() { return false; }
 
   static std::string Clipboard();
   static void SetClipboard(std::string_view text);

@@ -5,6 +5,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <cstdlib>
+#include <sstream>
 #include <thread>
 
 extern char** environ;
@@ -30,6 +32,15 @@ bool Launch(std::vector<std::string> command) {
   if (failure) return false;
   std::thread([child] { waitpid(child, nullptr, 0); }).detach();
   return true;
+}
+
+bool IsInstalled(const std::string& program) {
+  const char* path = std::getenv("PATH");
+  std::istringstream folders(path ? path : "");
+  for (std::string folder; std::getline(folders, folder, ':');) {
+    if (access((folder + "/" + program).c_str(), X_OK) == 0) return true;
+  }
+  return false;
 }
 
 }  // namespace engine

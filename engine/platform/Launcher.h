@@ -8,4 +8,6 @@ namespace engine {
 // the program could be started.
 bool Launch(std::vector<std::string> command);
 
+bool IsInstalled(const std::string& program);  // so that Launch finds it by its name
+
 }  // namespace engine

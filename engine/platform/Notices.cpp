@@ -10,6 +10,8 @@
 namespace engine {
 namespace {
 
+constexpr char Program[] = "notify-send";
+
 template <class T>
 bool Read(const std::string& text, T& number) {
   const char* end = text.data() + text.size();
@@ -35,6 +37,8 @@ Notices::Notices(std::filesystem::path file) : file_(file, [this] { return Text(
   });
   if (!sound) notices_.clear();
 }
+
+bool Notices::CanBeSeen() { return !Device::HasScreen() || IsInstalled(Program); }  // without a screen, in the log
 
 std::string Notices::Text() const {
   std::vector<TextRow> rows;
@@ -84,8 +88,9 @@ void Notices::Update(int64_t unixSeconds) {
     if (notice.time > unixSeconds) break;
     Cancel(notice.id);
     if (!running_ || muted_) continue;
+    shownAt_ = notice.time;
     Log::Info("notice: " + notice.title + ": " + notice.text);
-    if (Device::HasScreen()) Launch({"notify-send", "--app-name=Larkmoor", "--", notice.title, notice.text});
+    if (Device::HasScreen()) Launch({Program, "--app-name=Larkmoor", "--", notice.title, notice.text});
   }
   running_ = true;
 }

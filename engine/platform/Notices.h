@@ -27,12 +27,14 @@ class Notices {
   void Schedule(Notice notice);  // takes the place of one with the same id
   void Cancel(int id);
   void CancelAll();
+  static bool CanBeSeen();                       // the desktop has a way to show them
   void SetMuted(bool muted) { muted_ = muted; }  // what falls due then passes unseen
   std::vector<Notice> List() const;              // the next one first
 
   // Shows what is due, on the desktop if there is one. Call it every second or so, also while minimised. What fell due
   // before the first call is dropped: the player is here already.
   void Update(int64_t unixSeconds);
+  int64_t ShownAt() const { return shownAt_; }  // the time of the last one; 0: none since the start
 
  private:
   std::string Text() const;
@@ -40,6 +42,7 @@ class Notices {
   mutable std::mutex guard_;
   std::map<int, Notice> notices_;
   bool running_ = false, muted_ = false;
+  int64_t shownAt_ = 0;
   BackgroundFile file_;  // last: it ends first and still reads the notices then
 };
 

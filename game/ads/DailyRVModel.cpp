@@ -32,6 +32,18 @@ int64_t LocalSeconds(int64_t milliseconds) { return milliseconds / 1000 + GameCl
 
 }  // namespace
 
+// So the entry is taken together with its goods, also when those come after a restart.
+void DailyRVModel::OnWake() {
+  StoreModel::Instance().AddOnGetIPARewardCallback(
+      {this,
+       [this](const HotelShopConfig& sold, const std::string&) {
+         const RVshopResource* entry = Current();
+         if (entry && entry->ConsumeType == RVshopResource::ForPurchase && entry->ConsumeAmount == sold.Id)
+           RVShopFinishItem(CurRvShopElementIdx(), List().rVShopOpenTime);
+       }},
+      eProductType::Any);
+}
+
 bool DailyRVModel::GetOpenStatus() const {
   return Row() && Row()->HaveAds && UnlockManager::IsOpen(UnlockManager::MergeUnlockType::AdTask);
 }
@@ -118,8 +130,8 @@ bool DailyRVModel::Collect(Vec2 from, Callback<bool> then) {
     collecting_ = false;
     if (!got) return then(false);
     if (entry->ConsumeType == RVshopResource::ForVideo) LarkmoorBiManager::SendGameEvent(GameEventRvrewardRvCount);
-    RVShopFinishItem(index, listStart);
     if (entry->ConsumeType == RVshopResource::ForPurchase) return then(true);  // the store has given its goods
+    RVShopFinishItem(index, listStart);
     const Rewards::Items items = ItemData::Zip(entry->RewardID, entry->Amount);
     const RewardOrigin origin = AdTaskDay::Origin(items.empty() ? ItemData{} : items.front());
     Rewards::GiveInChest(items, origin, ChestType::Purple, [then] { then(true); });

@@ -36,6 +36,8 @@ class DailyRVModel : public Manager<DailyRVModel> {
   bool ShouldAutoPopAdTask();
   bool CanShowUI();
 
+  void OnWake() override;
+
  private:
   void RVShopFinishItem(int elementIdx, int64_t listStart);
 

@@ -4,6 +4,7 @@
 
 #include "engine/core/Log.h"
 #include "game/ads/AdLogicManager.h"
+#include "game/ads/DailyRVModel.h"
 #include "game/app/HomeChecks.h"
 #include "game/config/AdConfigManager.h"
 #include "game/config/Configs.h"
@@ -72,6 +73,7 @@ constexpr LoadingStep Steps[] = {
     {"the shop's templates", ShopControllerNew::InitPool},
     {"sales", [] { StoreModel::Instance().RequestActivityInfosFromServer(); }, EveryPass},
     {"adverts", [] { AdLogicManager::Instance().Init(); }},
+    {"the day's videos", [] { DailyRVModel::Instance(); }},
     {"parcels", [] { OnlineRewardsModel::Instance().UpdateTime(); }, EveryPass},
     {"events and friends, once", RunRegistered<Once>},
     {"live events", [] { Activity::Model::Instance().Init(); }},

@@ -55,6 +55,7 @@ const std::vector<std::string> Order = {
     "WorldCheckModel.CheckNewEvent",
     "WorldCheckModel.CheckMail",
     // Offers and prompts
+    "WorldCheckModel.CheckUpgrade",
     "WorldCheckModel.CheckSpecialPack",
     "WorldCheckModel.CheckSpecialPackNew",
     "WorldCheckModel.CheckStartPack",
@@ -70,6 +71,7 @@ const std::vector<std::string> Order = {
     "WorldCheckModel.PayBackCheck",
     "WorldCheckModel.CheckRemoveAdsdPop",
     "WorldCheckModel.CheckAdTaskPop",
+    "WorldCheckModel.CheckOnlineReward",
 };
 
 struct CheckChainRepel {

@@ -1,11 +1,29 @@
 #include <cstdio>
+#include <ctime>
 #include <span>
 
 #include "engine/app/App.h"
+#include "engine/core/Log.h"
 #include "engine/platform/Memory.h"
 #include "game/app/ServerLink.h"
 #include "game/app/StartGame.h"
 #include "game/sdk/storage/StorageManager.h"
+
+// Who plays sees only what is wrong; with --trace, all. Scripts read the lines as they are.
+static void TellPerson(const engine::Options& options) {
+  using namespace engine;
+  if (options.Scripted()) return;
+  Log::SetSink([all = options.trace](LogLevel level, std::string_view line) {
+    if (level == LogLevel::Info && !all) return;
+    timespec now{};
+    clock_gettime(CLOCK_REALTIME, &now);
+    tm local{};
+    localtime_r(&now.tv_sec, &local);
+    const char* mark = level == LogLevel::Error ? "error: " : level == LogLevel::Warning ? "warning: " : "";
+    std::fprintf(stderr, "%02d:%02d:%02d.%03d %s%.*s\n", local.tm_hour, local.tm_min, local.tm_sec,
+                 int(now.tv_nsec / 1'000'000), mark, int(line.size()), line.data());
+  });
+}
 
 int main(int count, char** arguments) {
   using namespace engine;
@@ -22,6 +40,7 @@ int main(int count, char** arguments) {
     std::fprintf(stderr, "%s; --help tells more\n", problem.c_str());
     return 2;
   }
+  TellPerson(*options);
   try {
     App app(*options);
     const larkmoor::ServerLink server(*options);

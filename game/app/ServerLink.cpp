@@ -34,6 +34,12 @@ void SeedDeviceId(const Options& options) {
     Device::SetFirstId(Digest::Md5(std::to_string(*options.seed)));
 }
 
+std::string OwnCountry() {
+  const std::string language = Device::Language();  // "pt-BR"
+  const size_t dash = language.find('-');
+  return dash == std::string::npos ? "" : language.substr(dash + 1);
+}
+
 }  // namespace
 
 ServerLink::ServerLink(const Options& options) {
@@ -43,8 +49,11 @@ ServerLink::ServerLink(const Options& options) {
   const std::string secret = ReadApiSecret(Device::DataFolder());
   if (address.empty()) {
     try {
-      running = own_ = std::make_shared<server::GameServer>(server::GameServer::Settings{
-          .data = Device::DataFolder(), .secret = secret, .now = ClockForOtherThreads(), .renewsDatabase = true});
+      running = own_ = std::make_shared<server::GameServer>(server::GameServer::Settings{.data = Device::DataFolder(),
+                                                                                         .secret = secret,
+                                                                                         .country = OwnCountry(),
+                                                                                         .now = ClockForOtherThreads(),
+                                                                                         .renewsDatabase = true});
     } catch (const std::exception& failure) {
       Log::Warning(std::string("the game stays offline: ") + failure.what());
       return;

@@ -45,7 +45,7 @@ struct HotelShopConfig {
   FIELD(Best_deal, int) = 0;     // above 0: it wears that tag
   FIELD(Product_Id, std::string);
   FIELD(PurchaseType, int) = 0;  // 0 may be bought again and again, 1 once, 2 is a subscription
-  FIELD(LmtNum, int) = 0;        // purchases by one player
+  FIELD(LmtNum, int) = 0;        // a player may buy so many a day
   FIELD(Area, int) = 0;          // place in the shop window
   FIELD(OnSale, bool) = false;
   FIELD(OnMainPage, bool) = false;
@@ -64,7 +64,7 @@ struct HotelBundleConfig {
   FIELD(BundleItemList, std::vector<int>);
   FIELD(BundleItemCountList, std::vector<int>);
   FIELD(BundleItemType, std::vector<int>);  // 1 for the wallet, 2 for the merge board
-  FIELD(LifeNum, int) = 0;                  // purchases by one player
+  FIELD(LifeNum, int) = 0;                  // a player may buy so many a day
   FIELD(ValidTime, int) = 0;                // hours that a pack is offered
   FIELD(NextID, int) = 0;                   // the shop's row of the special pack that follows this one
   FIELD(CdTime, int) = 0;                   // hours from the end of the special pack before it

@@ -1,8 +1,11 @@
 #include "game/config/TaskTables.h"
 
+#include <algorithm>
+
 #include "game/config/GameConfigManager.h"
 #include "game/config/TableCheck.h"
 #include "game/config/TaskConfigManager.h"
+#include "game/core/Format.h"
 
 namespace larkmoor {
 
@@ -25,6 +28,13 @@ CHECK_TABLES(Orders) {
   }
   Each(orders.DailytaskList, [&](const Dailytask& task) {
     EachId(merge.MergeLineList, task.Range_mergeline);
+    Range("the levels", std::vector{task.Level_min, task.Level_max});
+    for (const int line : task.Range_mergeline) {
+      for (int level = task.Level_min; level <= task.Level_max; ++level) {
+        const auto wanted = [&](const MergeItem& item) { return item.In_ine == line && item.Level == level; };
+        Need(std::ranges::any_of(items, wanted), Format("line {0} has no item of level {1}", line, level));
+      }
+    }
     EachId(items, task.Rewards);
     Alike("Rewards and Reward_power", task.Rewards, task.Reward_power);
     Alike("Rewards and Reward_amount", task.Rewards, task.Reward_amount);
@@ -43,7 +53,7 @@ CHECK_TABLES(Orders) {
     Text(task.Author);
     Text(task.Des);
     Figure(task.Image);
-    EachId(items, task.Demonds);
+    for (const int id : task.Demonds) Goods(id);
     Alike("Demonds and DemondsCount", task.Demonds, task.DemondsCount);
     Need(task.RandomType > 0 && task.DemondsKinds <= int(task.Demonds.size()), "it can't draw so many kinds");
     Rewards(task.Awards, task.AwardsCount);

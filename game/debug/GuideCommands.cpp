@@ -1,17 +1,19 @@
 // A player who does only what they are shown, and the testers' switches for the guides.
 #include "game/debug/GuideCommands.h"
 
+#include <algorithm>
 #include <sstream>
 
 #include "engine/app/Script.h"
 #include "engine/app/Trace.h"
 #include "engine/ui/Screen.h"
 #include "game/core/Format.h"
-#include "game/guide/NotifyGuideUICongtroller.h"
-#include "game/hotel/lessons/RavadIvodGuideManager.h"
-#include "game/flow/guides/WorldGuideManager.h"
 #include "game/flow/guides/GuideViews.h"
+#include "game/flow/guides/WorldGuide.h"
+#include "game/flow/guides/WorldGuideManager.h"
+#include "game/guide/NotifyGuideUICongtroller.h"
 #include "game/home/rooms/DecorationProgressAwardsManager.h"
+#include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/DebugCfg.h"
@@ -119,6 +121,7 @@ void CloseWorldGuide(DebugCall& call) {
 }
 
 void StartGuide(DebugCall& call, HotelWorldGuideStepEnum step) {
+  if (std::ranges::count(Registered<WorldGuide>(), step, &WorldGuide::step) == 0) call.Refuse("there is no such guide");
   Guides().OpenGuide = true;
   Guides().ClearStep(step);
   Guides().DebugDoGuide(step);

@@ -74,8 +74,10 @@ REGISTER(DebugCfg, DebugTab::Common, "设置无限体力/秒", "set unlimited en
   call.CloseMenu();
 });
 
-REGISTER(DebugCfg, DebugTab::Common, "设置道具", "set item", "count, item",
-         [](DebugCall& call) { SetBalance(call, call.Int(2)); });
+REGISTER(DebugCfg, DebugTab::Common, "设置道具", "set item", "count, item", [](DebugCall& call) {
+  if (!HotelItemModel::Instance().GetItemConfigByID(call.Int(2))) call.Refuse("there is no such item");
+  SetBalance(call, call.Int(2));
+});
 
 REGISTER(DebugCfg, DebugTab::Common, "设置钥匙", "set keys", "count", [](DebugCall& call) {
   HotelSave().fragmentCount = Count(call);

@@ -14,6 +14,7 @@
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/core/Utils.h"
+#include "game/sdk/plugins/PluginStructs.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/wallet/HotelEnergyModel.h"
@@ -24,7 +25,7 @@ namespace {
 constexpr int64_t Second = 1000, Minute = 60 * Second, Hour = 60 * Minute, Day = 24 * Hour;
 constexpr int64_t Morning = 7 * Hour, DailyBonusHour = 19 * Hour, Night = 21 * Hour;
 constexpr int IdsOfRow = 1000;
-constexpr char ConsentKey[] = "NotificationsAllowed";
+constexpr char ConsentKey[] = "NotificationsAllowed", LastShownKey[] = "LastReminderShown";
 
 const auto& Rows() { return RavadIvodConfigManager::Instance().PushNotificationList; }
 
@@ -93,13 +94,17 @@ void NotificationManager::PushLocalNotifications() {
 
 void NotificationManager::ClearNotifications() {
   Notices::Shared().CancelAll();
+  if (const int64_t shown = Notices::Shared().ShownAt())
+    Preferences::Shared().SetText(LastShownKey, std::to_string((shown + 1) * Second));
+  const int64_t lastShown = GetNotificationTime(LastShownKey);
   for (const auto& [key, time] : GetAllNotificationTime()) {
-    if (time > Now()) Preferences::Shared().Delete(key);
+    if (time > lastShown) Preferences::Shared().Delete(key);
   }
 }
 
 void NotificationManager::SendNotification(int id, int64_t delay, std::string title, std::string message) {
-  Notices::Shared().Schedule({id, (Now() + delay) / Second, std::move(title), std::move(message)});
+  Notices::Shared().Schedule({id, (Now() + delay) / Second, PluginUtil::RemoveEmojiFromString(title),
+                              PluginUtil::RemoveEmojiFromString(message)});
 }
 
 // --- The player's consent
@@ -123,7 +128,7 @@ void NotificationManager::TryFirstEnableNotificationReward() {
 bool NotificationManager::TryPopOpenNotifyGuide(int64_t enteredAtSeconds) {
   const HotelGlobalConfig& rules = HotelConfigManager::Instance().Global();
   const int64_t now = Utils::GetTimeStampSeconds(), last = HotelSave().lastOpenNotifyGuideTime;
-  if (IsUserNotificationEnabled() || Utils::IsSameDay(last, now)) return false;
+  if (!Notices::CanBeSeen() || IsUserNotificationEnabled() || Utils::IsSameDay(last, now)) return false;
   if (!UnlockManager::IsOpen(UnlockManager::MergeUnlockType::PushNotifyGuideUnlockNode)) return false;
   if ((now - enteredAtSeconds) * Second < rules.PushNoifiyPlayTimeLimit * Minute) return false;
 

@@ -4,6 +4,7 @@
 
 #include "game/config/HotelConfigManager.h"
 #include "game/core/Format.h"
+#include "game/home/story/DialogueModel.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
@@ -19,8 +20,12 @@
 
 namespace larkmoor {
 
+constexpr int OpeningScene = 2;  // its chapter
+
 // The mark lies in the save itself: it is on the disk together with the balances, or neither is.
 void PlayerSave::SetUpNewPlayer() {
+  // Who has closed the game during the film still gets the scene after it.
+  ClientMgr::Instance().FirstEnterGame = !DialogueModel::Instance().IsChapterTriggered(OpeningScene);
   auto& done = HotelSave().isNewPirce;
   if (done) return;
   if (RavadIvodConfigManager::Instance().GlobalList.empty())
@@ -42,7 +47,6 @@ void PlayerSave::SetUpNewPlayer() {
     });
   }
   ClientMgr::Instance().CurLevelId = HotelMapModel::Instance().GetLatestLevelId();
-  ClientMgr::Instance().FirstEnterGame = true;
   done = true;
 }
 

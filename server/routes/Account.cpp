@@ -72,6 +72,7 @@ Outcome Login(Call& call, const CLogin& request, SLogin& reply) {
   reply.Expire = tokens->lifetime;
   reply.Timestamp = Players::VisitsOf(call).first;
   reply.GroupId = request.GroupId;
+  if (!call.settings.country.empty()) reply.Region = LoginRegion{.CountryCode = call.settings.country};
   if (const SocialAccount account{Club::NameOf(call)}; !account.name.empty()) {
     reply.FacebookId = account.Id();
     reply.FacebookName = account.name;

@@ -50,6 +50,7 @@ Outcome GetResActivities(Call& call, const CGetResActivities& request, SGetResAc
   for (const auto& [type, rowId] : request.ActivityTypes) {
     runs[type] = {.ActivityId = "own-" + rowId,
                   .ActivityType = type,
+                  .Config = runs[type].Config,
                   .ResourcePath = runs[type].ResourcePath,
                   .ActivityMode = ActivityMode::CustomMode,
                   .UserData = rowId};

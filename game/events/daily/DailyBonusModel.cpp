@@ -2,6 +2,7 @@
 
 #include "game/config/DailyTables.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/Format.h"
 #include "game/core/events/RewardEvents.h"
 #include "game/events/frame/ActivityEntity.h"
 #include "game/flow/UnlockManager.h"
@@ -22,6 +23,11 @@ StorageDailyBonus& Data() { return HotelSave().storageDailyBonus; }
 bool IsBeforeToday(Saved<int64_t>& claimed) {
   MendStamp(claimed);
   return Activity::DayOf(claimed) < Activity::DayOf(Now());
+}
+
+int Days(const DebugCall& call, int most) {
+  if (call.Int(1) < 0 || call.Int(1) > most) call.Refuse(Format("there are {0} days", most));
+  return call.Int(1);
 }
 
 }  // namespace
@@ -93,9 +99,9 @@ REGISTER(DebugCfg, DebugTab::Day30, "清空", "reset daily bonus", "", [](DebugC
   call.CloseMenu();
 });
 REGISTER(DebugCfg, DebugTab::Day30, "设置签到天数", "set days claimed", "days",
-         [](DebugCall& call) { Data().day30count = call.Int(1); });
+         [](DebugCall& call) { Data().day30count = Days(call, DailyBonusModel::WeekDays); });
 REGISTER(DebugCfg, DebugTab::Day30, "设置宝箱进度", "set gift progress", "days",
-         [](DebugCall& call) { Data().day30GiftProgress = call.Int(1); });
+         [](DebugCall& call) { Data().day30GiftProgress = Days(call, DailyBonusModel::DailyDays); });
 REGISTER(DebugCfg, DebugTab::Day30, "跨天", "next bonus day", "", [](DebugCall& call) {
   Data().day30LastClaimTime -= Activity::Day;
   Data().day30LastGiftProgressTime -= Activity::Day;

@@ -211,6 +211,7 @@ REGISTER(DebugCfg, DebugTab::PiggyBank, "小猪存钱罐\n直接选下一只猪"
 REGISTER(DebugCfg, DebugTab::PiggyBank, "小猪存钱罐\n增加钻石进度", "feed piggy bank", "diamonds; none: by chance",
          [](DebugCall& call) {
            if (!Piggy().IsActivityOpened()) call.Refuse("it isn't open");
+           if (call.Int(1, 0) < 0) call.Refuse("that is no amount");
            Piggy().AddAccumulateRandomDiamondData(call.Int(1, 0));
            Piggy().ShowPending();
          });

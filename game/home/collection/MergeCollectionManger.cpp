@@ -7,6 +7,7 @@
 #include "game/flow/LevelResVisiter.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/WorldCheckModel.h"
+#include "game/flow/downloads/CkRestaurantDownloadController.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
@@ -77,6 +78,8 @@ std::vector<int> MergeCollectionManger::InitMergeLineDataSource() const {
 }
 
 void MergeCollectionManger::Replay(const DialogueInfo& scene) {
+  if (LevelResVisiter::TryShowHomeLackRes(scene.RoomID))
+    return CkRestaurantDownloadController::FetchRoom(scene.RoomID, {this, [this, &scene] { Replay(scene); }});
   UIManager::Instance().CloseWindow(CollectionWindow);
   const auto comeBack = [chapterId = scene.ChapterId] {
     UIManager::Instance().OpenWindow(CollectionWindow, {GalleyViewType::dialog, chapterId});

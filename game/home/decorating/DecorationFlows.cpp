@@ -6,6 +6,7 @@
 #include "game/core/LocalizationManager.h"
 #include "game/core/events/HomeEvents.h"
 #include "game/core/events/HotelEvents.h"
+#include "game/flow/SceneFsm.h"
 #include "game/home/decorating/UIBubble.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/decorating/UIItemGroup.h"
@@ -85,7 +86,9 @@ Routine UIDecorationMainController::ShowPaid(RoomNode* node) {
     co_await RealSeconds{SecondsAfterStar};
   }
   Settle();
-  ToDecorationSelectProcedure(*node, {}, true);
+  const SceneFsm& scenes = SceneFsm::Instance();
+  const bool stayed = scenes.GetCurrSceneType() == SceneType::Home && !scenes.IsChanging();
+  if (stayed) ToDecorationSelectProcedure(*node, {}, true);
 }
 
 ChoicePanel* UIDecorationMainController::Panel() const {

@@ -11,6 +11,7 @@
 namespace larkmoor {
 
 REGISTER_COMPONENT(Place);
+REGISTER_COMPONENT(ChoiceView);
 REGISTER_COMPONENT(ShownAfter);
 
 void Place::Init(int roomResId) {
@@ -32,7 +33,26 @@ Ref<RoomItemGraphic> Place::Show(std::string_view look) {
     next->Toggle(true);
     next->Object().SetLastSibling();
   }
-  return shown_ = next;
+  shown_ = next;
+  Arrange();
+  return next;
+}
+
+// The last one that holds counts.
+void Place::Arrange() {
+  if (!shown_) return;
+  Vec2 shift;
+  for (const auto& view : shown_->Object().GetAll<ChoiceView>(true)) {
+    const std::string& other = view->beside;
+    const auto place = other.empty() ? nullptr : Object().Parent()->Find<Place>(other.substr(0, other.find('_')));
+    const bool stands = place && place->shown_ && other.ends_with("_" + place->shown_->Look());
+    if (other.empty() || stands) shift = view->shift;
+  }
+  shown_->Object().SetPosition(shift);
+}
+
+Vec2 Place::BubbleWorldPosition() const {
+  return Object().ToWorld().Apply(shown_ ? bubble + shown_->Object().Position() : bubble);
 }
 
 Ref<RoomItemGraphic> Place::Make(std::string_view look) {

@@ -10,6 +10,16 @@ namespace larkmoor {
 
 class RoomItemGraphic;
 
+// Beside what one choice has besides its drawing: how that choice differs from others of its place.
+class ChoiceView : public Component {
+ public:
+  RECORD(ChoiceView)
+
+  FIELD(clip, ClipPtr);        // how it moves
+  FIELD(shift, Vec2);          // from the place; its bubble comes along
+  FIELD(beside, std::string);  // "9000101_3": shifted only while that is shown, too
+};
+
 // A spot for furniture in a room's template, named like its node. It shows one look at a time: "old", or a choice's
 // number. docs/rooms.md says how both are written.
 class Place : public Component {
@@ -29,8 +39,9 @@ class Place : public Component {
   // In place of the one that was shown. None, and an empty spot, if there is no such look; only "old" may be missing.
   Ref<RoomItemGraphic> Show(std::string_view look);
   const Ref<RoomItemGraphic>& Shown() const { return shown_; }
+  void Arrange();  // whenever another place has changed, see ChoiceView
 
-  Vec2 BubbleWorldPosition() const { return Object().ToWorld().Apply(bubble); }
+  Vec2 BubbleWorldPosition() const;
 
  private:
   Ref<RoomItemGraphic> Make(std::string_view look);

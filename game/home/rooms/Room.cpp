@@ -64,7 +64,10 @@ void Room::InitGraphic(SceneObject& parent) {
 
 void Room::CheckTriggeredSubPart() {
   if (!graphic_) return;
-  for (const auto& place : graphic_->Places()) place->Object().SetActive(true);
+  for (const auto& place : graphic_->Places()) {
+    place->Object().SetActive(true);
+    place->Arrange();
+  }
   for (RoomNode& node : nodes_) node.ApplyRelations();
 }
 

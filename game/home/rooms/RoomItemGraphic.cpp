@@ -27,7 +27,8 @@ void RoomItemGraphic::Init(const Place& place, std::string look, const SpritePtr
   look_ = std::move(look);
   area_ = drawing ? VisiblePart(*drawing, place.stretch) : place.tap.Empty() ? AreaWithoutDrawing : place.tap;
   tapArea_ = place.tap.Empty() ? area_ : place.tap;
-  const ClipPtr clip = place.clip ? place.clip : Assets::Get<Clip>("furniture");
+  const auto view = parts ? parts->Get<ChoiceView>() : nullptr;
+  const ClipPtr clip = view && view->clip ? view->clip : place.clip ? place.clip : Assets::Get<Clip>("furniture");
 
   // Clips turn and squash the body around the point that it stands on, or hangs from.
   const Vec2 hold{area_.Centre().x, clip && clip->Name().starts_with(HangingClip) ? area_.Top() : area_.y};

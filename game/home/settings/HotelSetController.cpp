@@ -1,3 +1,4 @@
+#include "engine/platform/Notices.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
@@ -88,6 +89,7 @@ class HotelSetController : public UIWindow {
     SwitchOf("ButtonMusic")->SetOnSilently(!settings.MusicClose());
     SwitchOf("ButtonSound")->SetOnSilently(!settings.SoundClose());
     SwitchOf("ShakeToggle")->SetOnSilently(settings.ShakeEnable());
+    switches_->Need("ButtonPush")->SetActive(Notices::CanBeSeen());
     SwitchOf("ButtonPush")->SetOnSilently(NotificationManager::IsUserNotificationEnabled());
 
     for (const Language& language : LanguageModel::GetCfg()) {

@@ -52,7 +52,8 @@ std::vector<int> ForEachGuest(std::vector<int> list, size_t guests) {
 void DealSpecialServices(const HotelLevelConfig& level, std::vector<HotelTimelineConfig>& guests) {
   const int count = int(level.SpecialServiceRatio * float(level.SpecialServiceArea.size() * guests.size()));
   if (count < 1) return;
-  for (int service : GuestTimeline::GetListByWeight(level.SpecialServiceArea, level.SpecialServiceWeight, count)) {
+  const auto services = GuestTimeline::GetListByWeight(level.SpecialServiceArea, level.SpecialServiceWeight, count);
+  for (const int service : Shuffled(services)) {
     std::vector<HotelTimelineConfig*> without;
     for (auto& guest : guests) {
       if (!Holds(guest.SpecialService, service)) without.push_back(&guest);

@@ -156,7 +156,9 @@ void HotelLevelCollection::Load(const larkmoor::HotelLevelConfig& row) {
 
 void HotelLevelCollection::Tick(float seconds) {
   if (IsPauseTime) seconds = 0;
-  for (const auto& facility : SceneCtr->HotelComponents) facility->Tick(seconds);
+  if (run_->runOut == 0) {  // after the last guest all stands still
+    for (const auto& facility : SceneCtr->HotelComponents) facility->Tick(seconds);
+  }
   if (!IsStart || IsPause) return;
   std::erase(CurrentGuestList, nullptr);
 

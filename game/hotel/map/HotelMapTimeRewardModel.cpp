@@ -15,6 +15,7 @@
 #include "game/ui/DebugCfg.h"
 #include "game/ui/RedPointCenter.h"
 #include "game/wallet/HotelItemModel.h"
+#include "game/wallet/UserData.h"
 
 namespace larkmoor {
 namespace {
@@ -63,14 +64,16 @@ std::vector<HotelMapTimeReward> HotelMapTimeRewardModel::All() const {
 }
 
 // Coins are those of the hotel's world, wherever the player lives.
-bool HotelMapTimeRewardModel::GetReward(int mapId) {
+Rewards::Items HotelMapTimeRewardModel::GetReward(int mapId) {
   auto reward = GetMapTimeRewardByMapID(mapId);
-  if (!reward || !reward->IsTimeOn()) return false;
+  if (!reward || !reward->IsTimeOn()) return {};
   reward->Begin();
   Tick();
   const ItemData gift = reward->Reward();
+  if (UserData::LocalId(gift.id) == gift.id)
+    return Rewards::Grant({gift}, {BiEventBellcrest::ItemChangeReason::MapPorduce});
   HotelItemModel::Instance().AddItem(gift.id, gift.count, BiEventBellcrest::ItemChangeReason::MapPorduce);
-  return true;
+  return {gift};
 }
 
 void HotelMapTimeRewardModel::Tick() {

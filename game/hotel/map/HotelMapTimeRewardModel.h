@@ -3,8 +3,8 @@
 #include <optional>
 #include <vector>
 
-#include "game/config/ItemData.h"
 #include "game/core/Manager.h"
+#include "game/rewards/Rewards.h"
 
 namespace larkmoor {
 
@@ -37,7 +37,7 @@ class HotelMapTimeReward {
 class HotelMapTimeRewardModel : public Component {
  public:
   std::optional<HotelMapTimeReward> GetMapTimeRewardByMapID(int mapId) const;  // none if the map has none
-  bool GetReward(int mapId);                                                   // false unless it was ready
+  Rewards::Items GetReward(int mapId);                                         // none unless it was ready
   void DebugClearCD();
 
   void Init();

@@ -27,7 +27,7 @@ void RestaurantCellController::SetData(const HotelWorldMapConfig& map, bool veil
   map_ = &map;
   veiled_ = veiled;
   Find<Button>("Root/Main")->onClick.Set(this, &RestaurantCellController::MainClicked);
-  bubble_->Get<Text>()->SetTerm(map.IsInGame ? map.UnlockMapDesc : "UI_map_coming_soon");
+  bubble_->Get<Text>()->SetTerm(map.UnlockMapDesc.empty() ? "UI_map_coming_soon" : map.UnlockMapDesc);
   (name_ = Find("Root/Name")->Add<RestaurantNameController>())->SetData(map);
   Find("Root/TimeReward")->Add<RestaurantTimingRewardGeneratorController>()->SetData(map.MapId);
   download_ = Find("Root/Download")->Add<RestaurantDownloadButtonController>();

@@ -18,9 +18,11 @@
 #include "game/rewards/Rewards.h"
 #include "game/rewards/bar/CurrencyUtils.h"
 #include "game/rewards/flights/EffectManager.h"
+#include "game/sdk/assets/VersionManager.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/ui/UIInterface.h"
 #include "game/wallet/HotelItemModel.h"
+#include "game/wallet/UserData.h"
 
 namespace larkmoor {
 namespace {
@@ -63,6 +65,7 @@ void RestaurantDownloadButtonController::SetData(int mapId, Callback<> onFinishe
 void RestaurantDownloadButtonController::DownloadBtnClicked() {
   if (download_.Running() || !Active()) return;
   if (!APIManager::Instance().HasNetwork()) return UIInterface::ShowMsgBox({.content = "UI_notice_connect_error"});
+  if (VersionManager::Instance().OfflineMode) return LevelResVisiter::TipDownLoadError();
   OnDownloading(0);
   download_ = Start(DownloadUtils::DownloadRes(*this, mapId_));
 }
@@ -113,7 +116,11 @@ void RestaurantTimingRewardGeneratorController::Refresh() {
 
 void RestaurantTimingRewardGeneratorController::ConfirmButtonClicked() {
   const auto model = ClientMgr::Instance().MapTimeRewardModel;
-  if (model && model->GetReward(mapId_)) {
+  if (!model) return;
+  const Rewards::Items takings = model->GetReward(mapId_);
+  if (takings.empty() || UserData::LocalId(takings[0].id) == takings[0].id) {
+    Rewards::Fly(takings, confirm_->WorldPosition());
+  } else {  // another world's coins, whose counter only the map shows
     EffectManager::Instance().FlySprite({.sprite = confirm_->Find<Image>("Bubble/Icon")->sprite,
                                          .srcPos = confirm_->WorldPosition(),
                                          .endTrans = CurrencyUtils::GetTransform(TopCurrencyType::Coin),

@@ -13,6 +13,7 @@
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/story/DialogueModel.h"
 #include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/level/HotelUnlockModel.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "game/ui/DebugCfg.h"
@@ -109,16 +110,10 @@ void ShowUnlockedMap(int mapId) {
 
 REGISTER(HomeCheck, "WorldCheckModel.MapFinished", CheckTicket);
 
-// The season's hotel isn't on the map.
-static bool HasTravelled() {
-  const HotelMapModel& maps = HotelMapModel::Instance();
-  return std::ranges::count_if(maps.GetAllUnlockMap(),
-                               [&](const auto& map) { return !maps.IsActivityMap(map->mapId); }) > 1;
-}
-
+// Before the second hotel opens, too: the map shows what it waits for, and holds the first one's takings.
 REGISTER(
     HudEntry, .name = "BtnWorldMap", .side = HudSide::Bottom, .order = 5, .icon = "icons/map", .label = "UI_hud_map",
-    .homeOnly = true, .shown = HasTravelled, .redPoint = "mapreward",
+    .homeOnly = true, .shown = HotelUnlockModel::IsWorlMapUnlock, .redPoint = "mapreward",
     .tap = [] { SceneFsm::Instance().ChangeSceneWithEffect(SceneType::Chapter); });
 
 REGISTER(DebugCfg, DebugTab::Hotel, "解锁下一张地图", "finish map", "", [](DebugCall& call) {

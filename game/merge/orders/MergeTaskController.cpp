@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameEventDispatcher.h"
 #include "game/core/events/SceneEvents.h"
@@ -122,9 +123,11 @@ void MergeTaskController::MoveToTaskGroup(int nodeId) {
 void MergeTaskController::HoldStill(Callback<> then) {
   isInCompleteTaskCd_ = true;
   closeBtn_->SetActive(false);
+  GetItem<CanvasGroup>("Root")->blocksTouches = false;  // an item's page would stay open over the room
   After(OrderLooks::CelebrationSeconds, [this, self = Ref(this), then] {
     isInCompleteTaskCd_ = false;
     closeBtn_->SetActive(true);
+    GetItem<CanvasGroup>("Root")->blocksTouches = true;
     then();
     if (!self || IsClosing()) return;  // hidden behind an item's page, it goes at once
     if (Orders().empty() && !dailytaskItem_) return Leave();

@@ -1,17 +1,16 @@
 #pragma once
-#include "engine/platform/Device.h"
+#include "engine/platform/GamePad.h"
 
 namespace larkmoor {
 
 enum class HapticTypes { Selection, Success, Warning, Failure, Light, Medium, Heavy, None };
 
-// Short vibrations that answer a touch. None of the devices that the game runs on can vibrate so far; screens hide
-// their switch while Avaiable says no.
+// Short vibrations that answer a touch, felt by who holds a game pad. Screens hide their switch while Avaiable says no.
 class HapticsManager {
  public:
-  static constexpr bool Avaiable() { return engine::Device::CanVibrate(); }
+  static bool Avaiable() { return engine::GamePad::CanVibrate(); }
   static inline bool Active = false;  // the player's switch
-  static void Haptics(HapticTypes) {}
+  static void Haptics(HapticTypes type);
 };
 
 }  // namespace larkmoor

@@ -27,10 +27,11 @@ struct AdjustConfigInfo {
 };
 
 // Which providers the game uses, and what each is told: content/tables/PluginsConfig.json. If that can't be read, none.
+// `tools/encipher` writes it so that only who has the deployment's "plugins-key" can read it.
 class PluginsInfoManager : public Manager<PluginsInfoManager> {
  public:
   void InitImmediately() override;
-  void LoadPluginConfig(std::string_view json);
+  void LoadPluginConfig(std::string_view text);
 
   bool UsePlugin(std::string_view pluginName) const { return map_.Has(pluginName); }
 

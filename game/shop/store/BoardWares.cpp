@@ -1,6 +1,8 @@
 // Merge items for coins, diamonds, videos or nothing, and what stands on the shelves between them.
 #include "game/shop/store/BoardWares.h"
 
+#include <limits>
+
 #include "game/ads/AdLogicManager.h"
 #include "game/ads/DailyRVModel.h"
 #include "game/config/RavadIvodConfigManager.h"
@@ -10,7 +12,6 @@
 #include "game/core/LocalizationManager.h"
 #include "game/core/TimeText.h"
 #include "game/core/events/ShopEvents.h"
-#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/TaskManager.h"
@@ -18,6 +19,7 @@
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/StorageStore.h"
 #include "game/shop/store/StoreModel.h"
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/ui/UIManager.h"
 
 namespace larkmoor::Wares {
@@ -30,7 +32,10 @@ using MergeConfigManager::GetItemConfig;
 constexpr int EnergyBox = 25201, LuckyPig = 25401;
 constexpr size_t MostOutputs = 4;
 
+constexpr int Unlimited = std::numeric_limits<int>::max();  // videos of a placement without a cap
+
 AdLogicManager& Ads() { return AdLogicManager::Instance(); }
+bool HasVideos(eAdReward placement) { return Ads().GetRewardedVideoWatchCap(placement) != 0; }
 
 std::string Countdown(int64_t seconds) { return "<sprite=timer> " + CommonUtils::FormatLongToTimeStr(seconds * 1000); }
 
@@ -56,7 +61,7 @@ Ware OfItem(const MergeItem& item, int left, Price price) {
   return {.state = left > 0 ? Ware::ForSale : Ware::SoldOut,
           .price = std::move(price),
           .title = Localized(item.Name_key),
-          .note = left > 0 ? Localized("UI_info_text11", left) : "",
+          .note = left > 0 && left < Unlimited ? Localized("UI_info_text11", left) : "",
           .itemId = item.Id,
           .wanted = left > 0 && IsWanted(item)};
 }
@@ -81,7 +86,7 @@ Price FlashPrice(const MergeItem& item, int index, bool videoFirst) {
 
 Ware Restock(const RefreshHours& hours, Price price) {
   const bool video = price.way == Price::Video;
-  if (video ? Ads().GetRewardedVideoWatchCap(price.placement) < 1 : price.amount < 1) return {};
+  if (video ? !HasVideos(price.placement) : price.amount < 1) return {};
   return {.state = video && Ads().GetRvCountLeft(price.placement) < 1 ? Ware::SoldOut : Ware::ForSale,
           .price = std::move(price),
           .title = Localized("store_restock"),
@@ -105,7 +110,7 @@ Ware DailyDeal(const HotelShopConfig& row) {
                     .reason = ItemChangeReason::ShopSales,
                     .placement = eAdReward::E_DailyDeals};
   const bool video = price.way == Price::Video, free = price.way == Price::Free;
-  if (video && Ads().GetRewardedVideoWatchCap(price.placement) < 1) return {};
+  if (video && !HasVideos(price.placement)) return {};
   Ware ware = OfItem(
       *item, video ? Ads().GetRvCountLeft(price.placement) : (free ? 1 : deal->Refresh_gem_times) - bought, price);
   ware.shopId = row.Id;
@@ -145,7 +150,7 @@ Ware FlashSlot(int index, bool videoFirst) {
 Ware VideoPosition(int position) {
   const PosType* place = AdStoreConfigManager::Instance().PosTypeList.Find(position);
   const auto placement = AdStore::PlacementOf(position);
-  if (!place || !placement || Ads().GetRewardedVideoWatchCap(*placement) < 1) return {};
+  if (!place || !placement || !HasVideos(*placement)) return {};
   const MergeItem* item = GetItemConfig(AdStore::GetAdStoreItems()[position]);
   if (!item) return {};
 

@@ -44,8 +44,8 @@ void SellForDiamonds(Ware& ware, const HotelShopConfig& row, const ShopOrder& or
                   from);
     StoreModel::Instance().AddBuyCount(id);
     AudioManager::Instance().PlaySound("rva_item_buyin");
-    if (coins) return;
     StoreModel::AddItemCount(id);
+    if (coins) return;
     EventDispatcher::DispatchEvent(Events::HOTEL_DAILYDEALS_PURCHASE_SUCCESS, id);
   };
 }
@@ -139,6 +139,8 @@ Ware Wares::OfRow(int shopId) {
     default:
       AsBundle(ware, *row, *order);
   }
+  if (row->LmtNum > 0 && StoreModel::GetTodayBuyCount(shopId) >= row->LmtNum && ware.state == Ware::ForSale)
+    ware.state = Ware::Absent;
   if (row->DiamondPrice > 0 || row->Product_Id.empty()) SellForDiamonds(ware, *row, *order);
   ApplySale(ware);
   return ware;

@@ -15,6 +15,7 @@
 #include "game/home/rooms/Place.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomGraphic.h"
+#include "game/home/rooms/RoomItemGraphic.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/rooms/RoomPicture.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -143,6 +144,22 @@ TEST_CASE_FIXTURE(AtHome, "every room has a place for each of its nodes, and a d
   }
 }
 
+TEST_CASE_FIXTURE(AtHome, "a choice makes way for another place's choice, and its bubble with it") {
+  RoomNode &desk = *room->GetNode(9000101), &coffee = *room->GetNode(9000107);
+  const auto place = coffee.GetPlace();
+  const auto view = place->Find("1")->Add<ChoiceView>();
+  view->shift = {0, 40};
+  view->beside = "9000101_2";
+  desk.SetItem(&desk.Items()[0]);
+  coffee.SetItem(&coffee.Items()[0]);
+  const Vec2 before = place->BubbleWorldPosition();
+  desk.SetItem(&desk.Items()[1]);
+  CHECK(place->Shown()->Object().Position() == Vec2{0, 40});
+  CHECK(place->BubbleWorldPosition().y > before.y);
+  desk.SetItem(&desk.Items()[2]);
+  CHECK(place->BubbleWorldPosition() == before);
+}
+
 TEST_CASE_FIXTURE(AtHome, "in a seasonal style a bubble says what is lacking, and its button leads on") {
   TaskConfigManager::Instance().TaskList.Replace({});
   MethodInjector& steps = MethodInjector::I();
@@ -199,7 +216,8 @@ TEST_CASE_FIXTURE(AtHome, "a capture of the room ends once, also without its win
 
 TEST_CASE_FIXTURE(Program, "a variant changes only what it says, and only for its own object") {
   std::string problem;
-  const auto text = TemplateText::Parse("Kettle | Particles effect=steam | EffectVariant rate=0 life=5..6", problem);
+  const auto text =
+      TemplateText::Parse("Kettle | Particles effect=steam | EffectVariant set=\"rate=0 life=5..6\"", problem);
   Assets::Put("Kettle", std::make_shared<const Template>("Kettle", *text));
   const auto steam = Build("Kettle", app.screen.CreateRoot("root").Get())->Get<Particles>();
   Run(0.1f);

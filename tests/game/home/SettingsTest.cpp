@@ -48,15 +48,23 @@ struct Reminded : Program {
 
 }  // namespace
 
-TEST_CASE_FIXTURE(Reminded, "reminders ring by the player's own clock, and only those that have rung are remembered") {
+TEST_CASE_FIXTURE(Reminded, "reminders ring by the player's own clock, and only those that were seen are remembered") {
   HotelEnergyModel::Instance().SetEnergyFull();
   const std::map<int, int64_t> evenings{
       {1000, Day + 19 * Hour}, {2000, Day + 19 * Hour}, {2001, 3 * Day + 19 * Hour}, {2002, 7 * Day + 19 * Hour}};
   CHECK(Leave() == evenings);
 
-  At(Day + 19 * Hour + 12 * Minute + 40);
-  reminders.ClearNotifications();
-  const auto kept = NotificationManager::GetAllNotificationTime();
+  const auto comeBack = [&] {
+    At(Day + 19 * Hour + 12 * Minute + 40);
+    Notices::Shared().Update(app.world.clock.DeviceTime() / 1000);
+    reminders.ClearNotifications();
+    return NotificationManager::GetAllNotificationTime();
+  };
+  CHECK(NotificationManager::GetNearPushTime(comeBack()) == -1);  // the player hasn't agreed to any
+  reminders.SetUserNotificationEnabled(true);
+  At(10 * Hour);
+  Leave();
+  const auto kept = comeBack();
   CHECK(kept.at("AddNoLoginNotification") == 0);
   CHECK(NotificationManager::GetNearPushTime(kept) == 12.5);
   At(Day);

@@ -83,6 +83,18 @@ TEST_CASE("a configuration that can't be read leaves the game without providers,
   CHECK(failed);
 }
 
+TEST_CASE_FIXTURE(Program, "the providers' settings may be enciphered, as tools/encipher writes them") {
+  setenv("LARKMOOR_PLUGINS_KEY", "000102030405060708090a0b0c0d0e0f", 1);
+  PluginsInfoManager& plugins = PluginsInfoManager::Instance();
+  plugins.LoadPluginConfig("IiERt6QPGPE/pCeoBATEcrhER4XpS60rPxj7iyesTNA=");
+  CHECK(plugins.UsePlugin("Adjust"));
+  setenv("LARKMOOR_PLUGINS_KEY", "ff0102030405060708090a0b0c0d0e0f", 1);
+  plugins.LoadPluginConfig("IiERt6QPGPE/pCeoBATEcrhER4XpS60rPxj7iyesTNA=");
+  CHECK_FALSE(plugins.UsePlugin("Adjust"));
+  unsetenv("LARKMOOR_PLUGINS_KEY");
+  plugins.InitImmediately();
+}
+
 TEST_CASE_FIXTURE(Providers, "the social network's screens stop the game's time, and never for good") {
   auto& social = static_cast<FacebookSDKPlugin&>(*sdk.loginService);
   app.world.clock.SetScale(2);

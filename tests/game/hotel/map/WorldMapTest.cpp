@@ -33,21 +33,21 @@ TEST_CASE("a hotel's timed reward pays once for each wait, wherever the clock is
     game.app.world.clock.SetDeviceTime(game.app.world.clock.DeviceTime() + hours * 3'600'000);
     game.Run(1.5f);
   };
-  CHECK_FALSE(game.hotel.MapTimeRewardModel->GetReward(11));  // locked
+  CHECK(game.hotel.MapTimeRewardModel->GetReward(11).empty());  // locked
 
   HomeSave().unlockNodeCount = 100;
   game.hotel.DisposeModel();  // as after a restart
   game.hotel.EnterMap(11);
   HotelMapTimeRewardModel& rewards = *game.hotel.MapTimeRewardModel;
-  CHECK_FALSE(rewards.GetReward(11));  // too early
+  CHECK(rewards.GetReward(11).empty());  // too early
   moveClock(1000);
   CHECK(RedPointCenter::Instance().Get("mapreward") == 1);
-  CHECK(rewards.GetReward(11));
-  CHECK_FALSE(rewards.GetReward(11));
+  CHECK_FALSE(rewards.GetReward(11).empty());
+  CHECK(rewards.GetReward(11).empty());
   CHECK(RedPointCenter::Instance().Get("mapreward") == 0);
 
   moveClock(-1000);
-  CHECK_FALSE(rewards.GetReward(11));
+  CHECK(rewards.GetReward(11).empty());
   moveClock(4);
-  CHECK(rewards.GetReward(11));
+  CHECK_FALSE(rewards.GetReward(11).empty());
 }
