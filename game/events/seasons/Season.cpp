@@ -31,12 +31,20 @@ namespace {
 
 using CutScene = CutSceneCtrl::CutSceneType;
 
-constexpr Season::Kind Easter = {
-    BattlePassConfigManager::Easter, eSchedule::Easter,           CutScene::Black,
-    &LevelState::RemainEasterEggOrder, &LevelState::EasterEggCount, &LevelState::EasterEggSprite};
-constexpr Season::Kind Blossom = {
-    BattlePassConfigManager::Blossom, eSchedule::Sakura,            CutScene::Sakura,
-    &LevelState::RemainSakuraOrder,   &LevelState::SakuraCoinCount, &LevelState::SakuraCoinSprite};
+constexpr Season::Kind Easter = {.passCoin = ResourceId::EasterPassCoin,
+                                 .tables = BattlePassConfigManager::Easter,
+                                 .schedule = eSchedule::Easter,
+                                 .cover = CutScene::Black,
+                                 .ordersLeft = &LevelState::RemainEasterEggOrder,
+                                 .collected = &LevelState::EasterEggCount,
+                                 .picture = &LevelState::EasterEggSprite};
+constexpr Season::Kind Blossom = {.passCoin = ResourceId::BlossomPassCoin,
+                                  .tables = BattlePassConfigManager::Blossom,
+                                  .schedule = eSchedule::Sakura,
+                                  .cover = CutScene::Sakura,
+                                  .ordersLeft = &LevelState::RemainSakuraOrder,
+                                  .collected = &LevelState::SakuraCoinCount,
+                                  .picture = &LevelState::SakuraCoinSprite};
 
 auto& Runs() { return HotelSave().hotelActivityData.activityBattlePass; }
 

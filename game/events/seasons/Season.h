@@ -17,6 +17,7 @@ class Season : public ScheduledRun {
  public:
   // What tells one season from another, besides its tables.
   struct Kind {
+    int passCoin;  // the item
     BattlePassConfigManager::Season tables;
     eSchedule schedule;
     CutSceneCtrl::CutSceneType cover;  // on the way to its room
@@ -36,6 +37,7 @@ class Season : public ScheduledRun {
   BattlePassConfigManager& tables() const { return BattlePassConfigManager::Of(kind_.tables); }
 
   int CurrencyId() const { return tables().activity().currencyTypeId; }
+  int PassCoin() const { return kind_.passCoin; }
   int Balance() const;
   int DiamondsFor(int amount) const;
   bool BuyCurrency(int amount);  // for diamonds; false if the player has too few
