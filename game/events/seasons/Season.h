@@ -21,6 +21,7 @@ class Season : public ScheduledRun {
     BattlePassConfigManager::Season tables;
     eSchedule schedule;
     CutSceneCtrl::CutSceneType cover;  // on the way to its room
+    bool hasHotel = false;             // whose levels are played from there
     // Its share in a running level
     int LevelState::*ordersLeft, LevelState::*collected;
     engine::SpritePtr LevelState::*picture;
@@ -48,7 +49,9 @@ class Season : public ScheduledRun {
   // --- Its room
   int RoomId() const { return tables().activity().decoRoomId; }
   bool IsInRoom() const;
-  bool EnterRoom(Callback<> then = {});
+  bool EnterRoom(Callback<> then = {}, bool covered = false);  // false if it can't be entered now
+  void EnterHotel() const;
+  bool HasShower() const;  // of petals, which a golden prize brings for good
   void TryDownloadRoomRes();
 
   // --- In the hotel's levels

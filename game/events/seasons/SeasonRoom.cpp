@@ -15,6 +15,7 @@
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/rooms/RoomNode.h"
 #include "game/home/rooms/RoomVisit.h"
+#include "game/core/GameStaticMemberManager.h"
 #include "game/hotel/windows/LevelObjWindow.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -80,9 +81,12 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
   }
 
   void OnOpenWindow(const OpenArgs&) override {
+    Pass().carrier().EnterHotel();
     count_.SetCurrent(Pass().carrier().Balance());
     GetItem("Root/BottomGroup/PlayButton")->SetActive(Pass().state() != Activity::State::InReward);
+    GetItem("Shower")->SetActive(Pass().carrier().HasShower());
     ShowPass();
+    if (GameStaticMemberManager::Instance().IsRetryUINow) After(1, [this] { Play(); });
   }
 
   void OnAndroidBackDown() override {

@@ -50,6 +50,6 @@ REGISTER(
     },
     LoadingStep::EveryPass);
 FILL_HOOK(HomeHooks::EnterRoomOfMap,
-          [](ActivityMapType map) { return map == ActivityMapType::Sakura && Present().EnterRoom(); });
+          [](ActivityMapType map) { return map == ActivityMapType::Sakura && Present().EnterRoom({}, true); });
 
 }  // namespace larkmoor
