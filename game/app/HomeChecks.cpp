@@ -32,6 +32,8 @@ const std::vector<std::string> Order = {
     // What an event owes
     "WorldCheckModel.CheckFinishSpeedRace",
     "RewardSendCenter.Model.Check",
+    "WorldCheckModel.CheckWinStreakGift",
+    "WorldCheckModel.CheckLevelRushPrize",
     // Events: the table lets one of them open a window, and offers and prompts give way to it
     "WorldCheckModel.CheckRecallLogin",
     "WorldCheckModel.CheckRecallTask",

@@ -40,7 +40,7 @@ void UIMainHome::PrivateAwake() {
   isPlayDefaultOpenAudio = false;
   BindClick(back_.Get(), {this, &UIMainHome::OnClickBackBtn});
   BindClick("Root/BottomGroup/Buttons/BtnCutScreen", {this, &UIMainHome::OnClickScreenShot});
-  BindClick(toggle_.Get(), {this, &UIMainHome::OnClickToggleNodes});
+  BindClick(toggle_.Get(), {this, [this] { ShowPlaces(!showsPlaces_); }});
   BindClick("Root/TopGroup/HelpButton", {this, [this] { ShowFor(SecondsOfTip, help_.Get()); }});
 }
 
@@ -52,8 +52,7 @@ void UIMainHome::AddEventListener() {
 
 void UIMainHome::OnOpenWindow(const OpenArgs&) {
   UpdateCurrency();
-  showsPlaces_ = false;
-  OnClickToggleNodes();
+  ShowPlaces(true);
   const auto reward = &reward_->Object();
   reward->SetActive(false);
   const ShareOffer offer = ShareOffer::Of(RoomManager::Instance().CurrentInOrStrorageRoom()->Id());
@@ -92,8 +91,8 @@ void UIMainHome::ShowPayment(int nodeId) {
   UpdateCurrency();
 }
 
-void UIMainHome::OnClickToggleNodes() {
-  showsPlaces_ = !showsPlaces_;
+void UIMainHome::ShowPlaces(bool show) {
+  showsPlaces_ = show;
   GetItem("Root/TopGroup")->SetActive(showsPlaces_);
   toggle_->Find<Image>("Root/Icon")->sprite = Assets::Get<Sprite>(showsPlaces_ ? "icons/picture" : "icons/roller");
   toggle_->Find<Text>("Root/Label")->SetTerm(showsPlaces_ ? "UI_exhibition_look" : "UI_exhibition_arrange");

@@ -26,7 +26,7 @@ class UIMainHome : public UIWindow, public EventRoomHud {
   void UpdateCurrency();
   void ShowPayment(int nodeId);
   void ShowFor(double seconds, const Ref<SceneObject>& tip);
-  void OnClickToggleNodes();
+  void ShowPlaces(bool show);  // the bubbles
   void OnClickScreenShot();
   void OnClickBackBtn();
 

@@ -46,8 +46,8 @@ inline constexpr Event<> OnBattlePassProgressChange{"OnBattlePassProgressChange"
 inline constexpr Event<> EventBattlePassBuyGoldenTicket{"EventBattlePassBuyGoldenTicket"};
 inline constexpr Event<> EventBattlePassStateUpdate{"EventBattlePassStateUpdate"};
 inline constexpr Event<int /*coins*/> EventBattlePassCoinsFly{"EventBattlePassCoinsFly"};
-inline constexpr UnsentEvent HOTEL_LEVELRUSH_NEXTDAY{"HOTEL_LEVELRUSH_NEXTDAY"};
-inline constexpr UnsentEvent HOTEL_LEVEL_TASKTIMEOUT{"HOTEL_LEVEL_TASKTIMEOUT"};
+inline constexpr Event<> HOTEL_LEVELRUSH_NEXTDAY{"HOTEL_LEVELRUSH_NEXTDAY"};
+inline constexpr Event<int /*day*/> HOTEL_LEVEL_TASKTIMEOUT{"HOTEL_LEVEL_TASKTIMEOUT"};
 inline constexpr UnsentEvent HOTEL_RemoveButton_RecallBundle{"HOTEL_RemoveButton_RecallBundle"};
 inline constexpr UnsentEvent HOTEL_RemoveButton_RecallTask{"HOTEL_RemoveButton_RecallTask"};
 inline constexpr UnsentEvent HOTEL_PurchaseSuccess_Recall{"HOTEL_PurchaseSuccess_Recall"};

@@ -167,7 +167,7 @@ class Autoplayer : public Referable {
       co_await Hand::Touch(Medal());
     } else if (Scene() == SceneType::Home && Hand::Reaches(EventToVisit())) {
       co_await Hand::Touch(EventToVisit());
-      visit_ = Visit::Made;
+      visitIsDue_ = false;
     } else if (Scene() == SceneType::Home) {
       co_await RoomPlayer::AtHome(forStars_ && Energy() > 0);
     } else if (Scene() == SceneType::Chapter) {
@@ -177,10 +177,10 @@ class Autoplayer : public Referable {
     }
   }
 
-  // The board of an event, when the usual one has nothing to do.
+  // The boards of events, one after the other, when the usual one has nothing to do.
   Ref<SceneObject> EventToVisit() const {
     const auto hud = UIMainGroupController::Instance();
-    return hud && visit_ == Visit::Due ? hud->GetButton("Plumbing") : nullptr;
+    return hud && visitIsDue_ ? hud->GetButton(EventBoards[visits_ - 1]) : nullptr;
   }
 
   // It plays a level whenever it comes home to a place that asks for stars, and goes there for one when the board has
@@ -193,8 +193,9 @@ class Autoplayer : public Referable {
     const bool levelIsDue = RoomPlayer::LacksStars() && Energy() > 0 && (!move || Energy() <= LowEnergy);
     if (levelIsDue || RoomPlayer::HasWork()) return back();
     if (move) return std::move(*move);
-    if (visit_ == Visit::None && !diary_.InFirstHour()) {
-      visit_ = Visit::Due;
+    if (visits_ < std::size(EventBoards) && !diary_.InFirstHour()) {
+      ++visits_;
+      visitIsDue_ = true;
       return back();
     }
     return diary_.InFirstHour() ? Idle() : GoAway();
@@ -207,7 +208,7 @@ class Autoplayer : public Referable {
 
   Routine GoAway() {
     diary_.Note(Format("goes away, with {0} energy", Energy()));
-    visit_ = Visit::None;
+    visits_ = 0;
     Clock& clock = World::Current().clock;
     clock.SetDeviceTime(clock.DeviceTime() + Absence * 1000);
     diary_.WasAway(Absence);
@@ -227,8 +228,10 @@ class Autoplayer : public Referable {
 
   const Pace pace_;
   Diary diary_;
-  enum class Visit { None, Due, Made } visit_ = Visit::None;  // to an event's board
-  bool forStars_ = false;                                     // it hasn't played a level since it was on the board
+  static constexpr std::string_view EventBoards[] = {"EggHunt", "Plumbing"};  // their buttons
+  size_t visits_ = 0;                                                         // to those, since it last went away
+  bool visitIsDue_ = false;                                                   // to the last of them
+  bool forStars_ = false;  // it hasn't played a level since it was on the board
   std::string lastFocus_;
   double focusSince_ = 0;
   std::deque<std::string> lately_;

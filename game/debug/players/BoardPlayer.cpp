@@ -106,7 +106,8 @@ Move Deliver() {
   std::map<int, int> surplus = Surplus();
   for (const MergeCell& to : Board().Cells()) {
     for (const MergeCell& from : Board().Cells()) {
-      if (surplus[from.Id()] > 0 && Board().moves.Judge(from.index, to.index) == MergeMoves::Drop::Deliver)
+      if (surplus[from.Id()] > 0 && surplus[to.Id()] > 0 &&
+          Board().moves.Judge(from.index, to.index) == MergeMoves::Drop::Deliver)
         return Hand::Drag(PlaceOfCell(from.index), PlaceOfCell(to.index), DragFrames);
     }
   }

@@ -2,16 +2,13 @@
 #include "game/events/board/EventBoardControls.h"
 #include "game/events/egg_hunt/EasterModel.h"
 #include "game/merge/board/BoardClock.h"
-#include "game/ui/UIManager.h"
 
 namespace larkmoor {
 
-// A bubble with a gift for a video floats by now and then, too.
+// An egg with a gift for a video floats by now and then, too.
 class EasterBoardControls : public EventBoardControls {
  public:
   RECORD(EasterBoardControls)
-
-  void OnDisable() override { ShowBubble(false); }
 
  private:
   static EasterModel& Event() { return EasterModel::Instance(); }
@@ -23,7 +20,7 @@ class EasterBoardControls : public EventBoardControls {
 
   void Refresh(bool open) override {
     button_->Find("redPoint")->SetActive(Event().IsHaveAvailabeTaskProgressAwards());
-    ShowBubble(open && IsBubbleDue());
+    bubble_->SetActive(open && IsBubbleDue());
   }
 
   // It stays for a while, rests as long as its video does, and comes again.
@@ -39,12 +36,7 @@ class EasterBoardControls : public EventBoardControls {
     return age() < Event().BubbleLiveTime();
   }
 
-  static void ShowBubble(bool shown) {
-    constexpr char Bubble[] = "EventApeilEaster2022/EasterRewardBox";
-    UIManager& windows = UIManager::Instance();
-    if (!shown) windows.CloseWindow(Bubble);
-    if (shown && !windows.GetUIWindow(Bubble)) windows.OpenWindow(Bubble);
-  }
+  TransformBind<SceneObject> bubble_{this, "Bubble"};
 };
 REGISTER_COMPONENT(EasterBoardControls);
 

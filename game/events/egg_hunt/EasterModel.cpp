@@ -4,10 +4,15 @@
 
 #include "game/ads/AdLogicManager.h"
 #include "game/events/board/EventBoard.h"
+#include "game/events/egg_hunt/EasterTaskManager.h"
 #include "game/events/egg_hunt/EggHuntTables.h"
+#include "game/merge/orders/OrderRules.h"
+#include "game/rewards/Rewards.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
+#include "game/sdk/storage/StorageMergeBoard.h"
+#include "game/showroom/ExhibitionModel.h"
 #include "game/wallet/WalletHooks.h"
 
 namespace larkmoor {
@@ -24,7 +29,17 @@ class EggBoard final : public EventBoard {
                     .made = RefreshItemSource::painted,
                     .looks = {"egg_hunt/garden", "egg_hunt/tile_light", "egg_hunt/tile_dark"}}) {}
 
+  StorageMergeBoard& Enter() override {
+    EasterTaskManager::Instance().Init();
+    return EventBoard::Enter();
+  }
   std::string_view Controls() const override { return "EventApeilEaster2022/BoardControls"; }
+  std::string_view ChartOf(int itemId) const override {
+    const bool painted = std::ranges::any_of(Tables().MergeItemList, [itemId](const MergeEaster::MergeItem& egg) {
+      return std::ranges::any_of(egg.Output, [=](int output) { return OrderRules::IsSameLine(output, itemId); });
+    });
+    return painted ? "EventApeilEaster2022/EasterInformationTips" : "";
+  }
   eAdReward SpeedUpVideo() const override { return eAdReward::E_EasterSpeedUpProduct; }
 
  private:
@@ -72,9 +87,17 @@ StorageActivityEaster& EasterModel::Run() const { return Runs().GetOrAdd(Storage
 int EasterModel::GetEasterEggCount() const { return HasRun() ? *Run().easterEeg : 0; }
 void EasterModel::AddEasterEgg(int count) { Run().easterEeg = std::max(Run().easterEeg + count, 0); }
 
-bool EasterModel::IsBuyEasterCollection(int item) const { return HasRun() && Run().boughtCollections.Has(item); }
-void EasterModel::BuyEasterCollection(int item) {
-  if (!IsBuyEasterCollection(item)) Run().boughtCollections.Add(item);
+// Of earlier runs, too.
+bool EasterModel::IsBuyEasterCollection(int item) const { return Exhibition::Model::IsExhibitionItemGet(item); }
+
+bool EasterModel::BuyEasterCollection(int item) {
+  const auto* piece = Tables().CollectionList.Find(&MergeEaster::Collection::Item, item);
+  if (!piece || !IsActivityOpened() || IsBuyEasterCollection(item) || GetEasterEggCount() < piece->Price) return false;
+  if (Rewards::Grant({{item, 1}}, {BiEventLarkmoor::ItemChangeReason::MergeEaster}).empty()) return false;
+  AddEasterEgg(-piece->Price);
+  Run().boughtCollections.Add(item);
+  LarkmoorBiManager::SendGameEvent(GameEventBuyShowRoomNode, {{"nodeId", item}});
+  return true;
 }
 
 int EasterModel::GetFinishEasterTaskCount() const { return HasRun() ? *Run().finishTaskCount : 0; }
@@ -92,5 +115,10 @@ void EasterModel::SetShowEasterBubbleTime(int64_t serverSeconds) { Run().showRvT
 
 int EasterModel::GetShowEasterGuideCount() const { return HasRun() ? *Run().showGuideCount : 0; }
 void EasterModel::AddShowEasterGuideCount() { ++Run().showGuideCount; }
+
+void EasterModel::DebugClear() {
+  board.Remove();
+  Runs().Remove(StorageKey());
+}
 
 }  // namespace larkmoor

@@ -17,9 +17,9 @@ class EasterModel : public Activity::ModelBase<EasterModel> {
   StorageActivityEaster& Run() const;
 
   int GetEasterEggCount() const;
-  void AddEasterEgg(int count);  // or takes them, but never below 0
-  bool IsBuyEasterCollection(int item) const;
-  void BuyEasterCollection(int item);
+  void AddEasterEgg(int count);                // or takes them, but never below 0
+  bool IsBuyEasterCollection(int item) const;  // the piece is the player's
+  bool BuyEasterCollection(int item);          // or it can't be had now, and nothing has changed
 
   int GetFinishEasterTaskCount() const;
   bool IsHaveAvailabeTaskProgressAwards() const;  // a gift box waits
@@ -31,6 +31,8 @@ class EasterModel : public Activity::ModelBase<EasterModel> {
 
   int GetShowEasterGuideCount() const;
   void AddShowEasterGuideCount();
+
+  void DebugClear();  // the run, and its board
 };
 
 }  // namespace larkmoor

@@ -1,10 +1,17 @@
 #include "game/events/frame/ActivityEntityBaseModel.h"
 
 #include <algorithm>
+#include <map>
 
 #include "game/core/Format.h"
 #include "game/core/TimeText.h"
 #include "game/events/frame/ActivityModel.h"
+#include "game/rewards/RewardSendCenter.h"
+#include "game/rewards/Rewards.h"
+#include "game/sdk/analytics/BIManager.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageRewardSendCenter.h"
 
 namespace larkmoor {
 
@@ -75,6 +82,47 @@ std::string ScheduledRun::GetActivityRewardLeftTimeString() const {
 }
 
 int ScheduledRun::GetDayNum(int64_t time) const { return Activity::DayOf((time > 0 ? time : Now()) - StartTime); }
+
+void ScheduledRun::Owe(const std::vector<ItemData>& prize, const std::string& textKey) const {
+  std::map<int, int> all;
+  for (const auto& items : {TakeOwed(), prize}) {
+    for (const auto [id, count] : items) all[id] += count;
+  }
+  auto owed = std::make_unique<StorageRewardSendCenter>();
+  for (const auto [id, count] : all) {
+    owed->rewardIds.Add(id);
+    owed->rewardCounts.Add(count);
+  }
+  owed->eventId = ActivityId;
+  owed->eventType = ActivityType;
+  owed->biReason = "ITEM_CHANGE_REASON_REWARD_CENTER";
+  owed->content = textKey;
+  owed->boxType = int(ChestType::Purple);
+  owed->sendTime = std::to_string(EndTime);
+  RewardSendCenter::Instance().Resigter(std::move(owed));
+}
+
+std::vector<ItemData> ScheduledRun::Owed() const {
+  std::vector<ItemData> items;
+  const StorageRewardSendCenter* owed = HotelSave().rewardSendCenter.Find(ActivityId);
+  for (size_t i = 0; owed && i < owed->rewardIds.Count(); ++i)
+    items.push_back({owed->rewardIds[i], owed->rewardCounts[i]});
+  return items;
+}
+
+std::vector<ItemData> ScheduledRun::TakeOwed() const {
+  const auto items = Owed();
+  RewardSendCenter::Instance().Logout(ActivityId);
+  return items;
+}
+
+void ScheduledRun::Report(CommonOpsEventAction action, const ReportParams& params) const {
+  BIManager::SendCommonOpsEvent(ActivityType, ActivityId, action, params);
+}
+
+void ScheduledRun::ReportEntry() {
+  if (std::exchange(entryReported_, ActivityId) != ActivityId) Report(CommonOpsEventAction::ShowEntry);
+}
 
 std::string ScheduledRun::ToString() {
   return initedFromServer ? Format("{0} state:{1}\n", activityName, NameOf(state_)) : "";

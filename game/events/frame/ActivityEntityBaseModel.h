@@ -1,8 +1,12 @@
 #pragma once
 #include <string>
+#include <vector>
 
+#include "game/config/ItemData.h"
 #include "game/events/frame/ActivityEntity.h"
 #include "game/events/frame/LiveEvent.h"
+#include "game/sdk/analytics/CommonEventType.h"
+#include "game/sdk/analytics/ReportText.h"
 
 namespace larkmoor {
 
@@ -38,6 +42,15 @@ class ScheduledRun : public Activity::IEntity {
   int GetDayNum(int64_t time = 0) const;  // whole days since the start; 0 means now
   std::string ToString() override;
 
+  // --- What the player has won in it, and still has to be shown. If that doesn't happen before the event is over, the
+  // RewardSendCenter hands it over, with the words of `textKey`.
+  void Owe(const std::vector<ItemData>& prize, const std::string& textKey) const;
+  std::vector<ItemData> Owed() const;
+  std::vector<ItemData> TakeOwed() const;  // to be given at once
+
+  void Report(CommonOpsEventAction action, const ReportParams& params = {}) const;
+  void ReportEntry();  // its button is shown; told once for each run while the game is on
+
   std::string activityName = "BaseActivity";
   std::string ActivityId, ActivityType, SubActivityType;
   int64_t StartTime = 0, EndTime = 0, RewardEndTime = 0;
@@ -50,6 +63,7 @@ class ScheduledRun : public Activity::IEntity {
   bool IsOn() const;
 
   State state_ = State::None;
+  std::string entryReported_;
 };
 
 // `Run` may be what several events share.

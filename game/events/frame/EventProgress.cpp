@@ -2,6 +2,7 @@
 
 #include "engine/animation/Tween.h"
 #include "engine/assets/Template.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
@@ -19,6 +20,11 @@ Ref<EventProgress> EventProgress::Create(SceneObject& slot, const View& view) {
   object->Find<Image>("Icon")->sprite = Assets::Get<Sprite>(std::string(view.icon));
   object->Need("Badge")->SetActive(!view.badge.empty());
   object->Find<Text>("Badge")->SetText(view.badge);
+  if (view.tap) {
+    const auto button = object->GetOrAdd<Button>();
+    button->sound = "sfx_ui_Common_ClickButton";
+    button->onClick.Set([object, tap = view.tap] { tap(object); });
+  }
 
   const int before = view.done - view.gained, total = std::max(view.total, 1);
   const auto bar = object->Find<Slider>("Bar");

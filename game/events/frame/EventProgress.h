@@ -17,6 +17,7 @@ class EventProgress : public engine::Component {
     int done = 0, total = 1;
     int gained = 0;     // of those that are done: the bar begins without them
     std::string badge;  // a word on its corner
+    void (*tap)(const engine::Ref<engine::SceneObject>& widget) = nullptr;
   };
   static engine::Ref<EventProgress> Create(engine::SceneObject& slot, const View& view);
 

@@ -1,7 +1,5 @@
-// The level rush, the win streak and the welcome back on the home screen.
-#include "game/events/streaks/LevelRushActivityModel.h"
+// The level rush and the welcome back on the home screen.
 #include "game/events/streaks/RecallModel.h"
-#include "game/events/streaks/WinStreakActivityModel.h"
 #include "game/flow/LoadingStep.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/ui/UIManager.h"
@@ -9,14 +7,6 @@
 
 namespace larkmoor {
 namespace {
-
-Routine CheckWinStreak() {
-  WinStreakActivityModel& streak = WinStreakActivityModel::Instance();
-  if (!streak.CheckAutoPop()) co_return;
-  const auto window = UIManager::Instance().OpenWindow("WinStreak/UIWinStreak");
-  if (window) streak.AutoPop();
-  co_await WorldCheckModel::Show(window);
-}
 
 Routine CheckRecallLogin() {
   if (RecallModel::Instance().CheckAutoPopLogin())
@@ -32,9 +22,6 @@ Routine CheckRecallTask() {
 
 }  // namespace
 
-REGISTER(HomeCheck, "WorldCheckModel.CheckLevelRush",
-         [] { return WorldCheckModel::ShownIf(LevelRushActivityModel::Instance().TryPop()); });
-REGISTER(HomeCheck, "WorldCheckModel.CheckWinStreak", CheckWinStreak);
 REGISTER(HomeCheck, "WorldCheckModel.CheckRecallLogin", CheckRecallLogin);
 REGISTER(HomeCheck, "WorldCheckModel.CheckRecallTask", CheckRecallTask);
 

@@ -1,5 +1,7 @@
 #include "game/hotel/level/HotelKeepWinModel.h"
 
+#include <algorithm>
+
 #include "game/config/HotelConfigManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/TimeText.h"
@@ -35,7 +37,7 @@ void SetKeepWin(int levelId) {
   }
   hotel.CurKeepWinStorage = &streak;
   hotel.InKeepWinActivity = streak.isInActivity;
-  if (now >= streak.endTime) EndKeepWin();
+  IsRunning();
 }
 
 void EndKeepWin() {
@@ -46,9 +48,19 @@ void EndKeepWin() {
   EventDispatcher::DispatchEvent(Events::HOTEL_KEEP_WIN_END);
 }
 
+bool IsRunning() {
+  if (SecondsLeft() == 0) EndKeepWin();
+  return ClientMgr::Instance().InKeepWinActivity;
+}
+
+int64_t SecondsLeft() {
+  const ClientMgr& hotel = ClientMgr::Instance();
+  if (!hotel.InKeepWinActivity || !hotel.CurKeepWinStorage) return 0;
+  return std::max<int64_t>(hotel.CurKeepWinStorage->endTime - CommonUtils::GetTimeStampSeconds(), 0);
+}
+
 int GoldOrderCount(int levelId) {
-  const bool runs = ClientMgr::Instance().InKeepWinActivity && IsKeepWinLevel(levelId);
-  return runs ? GetKeepWinConfigByLevelId(levelId)->GoldOrderCount : 0;
+  return IsRunning() && IsKeepWinLevel(levelId) ? GetKeepWinConfigByLevelId(levelId)->GoldOrderCount : 0;
 }
 
 bool IsKeepWinLevel(int levelId) { return Enabled && GetKeepWinConfigByLevelId(levelId); }

@@ -52,6 +52,9 @@ class BoardKind {
   virtual std::vector<Need> NeedsOf(const MergeCell& /*target*/) const { return {}; }
   virtual void Deliver(int /*target*/, int /*held*/) {}
 
+  // A window that shows how a thing is made which comes from no producer.
+  virtual std::string_view ChartOf(int /*itemId*/) const { return {}; }
+
   virtual void OnMerged() {}
   virtual void OnArrive() const {}  // the player stands before the board: its guides, if one is due
 

@@ -80,14 +80,15 @@ class MergeInformationController : public MergePopup {
     nothing->Object().SetActive(ids.empty());
     nothing->SetTerm(made ? "info_no_source" : "info_gift_only");
     ShowCards(GetItem("Root/Top/List/Viewport/Content"), ids, Type::product, id_, 84);
-    sources_->Object().SetActive(made && !GetProductParent(&row).empty());
+    sources_->Object().SetActive(!Chart().empty() || (made && !GetProductParent(&row).empty()));
   }
 
-  void ShowSources() {
-    constexpr int EasterItems[] = {35631, 35641};
-    const bool easter = std::ranges::count(EasterItems, id_) > 0;
-    UIManager::Instance().OpenWindow(easter ? "EventApeilEaster2022/EasterInformationTips" : Sources, {id_});
+  std::string_view Chart() const {
+    const BoardKind* board = BoardKindEntry::Find(GetBoard(id_));
+    return board ? board->ChartOf(id_) : "";
   }
+
+  void ShowSources() { UIManager::Instance().OpenWindow(Chart().empty() ? Sources : Chart(), {id_}); }
 
   TransformBind<Button> sources_{this, "Root/Top/Button"};
   int id_ = NoItem;

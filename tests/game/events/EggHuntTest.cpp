@@ -1,0 +1,97 @@
+#include <doctest/doctest.h>
+
+#include "game/events/egg_hunt/EasterModel.h"
+#include "game/events/egg_hunt/EasterTaskManager.h"
+#include "game/events/egg_hunt/EggHuntTables.h"
+#include "game/sdk/storage/StorageMergeActivities.h"
+#include "game/sdk/storage/StorageRewardSendCenter.h"
+#include "tests/game/events/Player.h"
+
+using namespace larkmoor;
+
+namespace {
+
+struct EggHunter : EventPlayer {
+  static constexpr char Type[] = "OPS_EVENT_TYPE_EVENTAPRILEASTER2022";
+  MergeManager& merge = MergeManager::Instance();
+  EasterModel& hunt = EasterModel::Instance();
+  EasterTaskManager& orders = EasterTaskManager::Instance();
+
+  EggHunter() {
+    Announce({RunOf(Type, -1, 3 * Day, 3 * Day)});
+    REQUIRE(merge.RefreshBoard(BoardType::easter));
+  }
+  bool Fill(const TaskItemConfig& order) {
+    int cell = 0;
+    for (const auto [id, count] : order.Demands) {
+      for (int i = 0; i < count; ++i)
+        merge.SetNewBoardItem(cell++, id, MergeItemStatus::open, RefreshItemSource::notDeal);
+    }
+    return orders.CompleteTask(order.taskId).has_value();
+  }
+  void Fill(int count) {
+    for (int i = 0; i < count; ++i) REQUIRE(Fill(orders.GetCurTasks().front()));
+  }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(EggHunter, "all orders together open every box and pay for every piece") {
+  CHECK_FALSE(orders.CompleteTask(1));  // the board lacks what it asks for
+  size_t filled = 0;
+  for (std::vector<TaskItemConfig> open; !(open = orders.GetCurTasks()).empty(); ++filled) {
+    CHECK(open.size() == std::min<size_t>(3, 30 - filled));
+    REQUIRE(Fill(open[filled % open.size()]));
+  }
+  CHECK(filled == 30);
+
+  std::vector<int> opened;
+  for (int i = 0; i < 3; ++i) {
+    const EasterTaskManager::Stage stage = orders.CurrentStage();
+    CHECK(stage.boxes.size() == 3);
+    CHECK(stage.from == (opened.empty() ? 0 : opened.back()));
+    for (const auto* box : stage.boxes) {
+      CHECK(orders.GetTaskProgressAwards(box->Id));
+      CHECK_FALSE(orders.GetTaskProgressAwards(box->Id));
+      opened.push_back(box->Id);
+    }
+  }
+  CHECK_FALSE(hunt.IsHaveAvailabeTaskProgressAwards());
+
+  for (const auto& piece : MergeEasterConfigManager::Instance().CollectionList) {
+    CHECK(hunt.BuyEasterCollection(piece.Item));
+    CHECK_FALSE(hunt.BuyEasterCollection(piece.Item));
+  }
+}
+
+TEST_CASE_FIXTURE(EggHunter, "a piece costs its price, and stays the player's in later runs") {
+  hunt.AddEasterEgg(19);
+  CHECK_FALSE(hunt.BuyEasterCollection(2033));
+  CHECK(hunt.GetEasterEggCount() == 19);
+  hunt.AddEasterEgg(1);
+  CHECK(hunt.BuyEasterCollection(2033));
+  CHECK(hunt.GetEasterEggCount() == 0);
+
+  At(7 * Day);
+  ResActivity next = RunOf(Type, 6 * Day, 9 * Day, 9 * Day);
+  next.ActivityId += "-again";
+  Announce({next});
+  hunt.AddEasterEgg(50);
+  CHECK(hunt.IsBuyEasterCollection(2033));
+  CHECK_FALSE(hunt.BuyEasterCollection(2033));
+  CHECK(hunt.BuyEasterCollection(2063));
+}
+
+TEST_CASE_FIXTURE(EggHunter, "what is in boxes that nobody opened comes after the end") {
+  const auto due = [] { return HotelSave().rewardSendCenter.Find(std::string(Type) + "-1"); };
+  Fill(2);
+  CHECK_FALSE(due());
+  Fill(4);
+  REQUIRE(due());
+  CHECK(due()->rewardIds.Count() == 2);  // of two boxes, without the paint
+  CHECK(*due()->sendTime == std::to_string(Sunday + 3 * Day + 10'000));
+  CHECK(orders.GetTaskProgressAwards(3));
+  CHECK(due()->rewardIds.Count() == 1);
+  CHECK(orders.GetTaskProgressAwards(6));
+  CHECK_FALSE(due());
+}
