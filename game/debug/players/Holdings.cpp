@@ -27,7 +27,8 @@ const std::map<std::string_view, std::vector<std::string_view>> Trades = {
     {"presents", {"places", "furniture"}},
     {"coins", {"thing", "furniture", "places", "upgrades", "slots", "item"}},
     {"diamonds",
-     {"thing", "furniture", "upgrades", "charges", "item", "coins", "energy", "outfits", "restock", "level", "presents"}},
+     {"thing", "furniture", "upgrades", "charges", "item", "coins", "energy", "outfits", "restock", "level",
+      "presents"}},
     {"item", {"item", "level"}},
     // Each cook-off begins with an empty fridge.
     {"bags", {"food", "cookoff"}},

@@ -83,9 +83,8 @@ Ref<BattlePassMainUIController> BattlePassMainUIController::OpenAuto(bool isAuto
 void BattlePassMainUIController::PrivateAwake() {
   BindClick("Root/BGGroup/CloseButton", {this, &BattlePassMainUIController::Leave});
   BindClick("Root/PlayButton", {this, &BattlePassMainUIController::OnClickPlay});
-  BindClick("Root/HelpButton", [this] {
-    TipBoxController::ShowTipTop("season_pass_help", GetItem("Root/HelpButton"), 0, -40);
-  });
+  BindClick("Root/HelpButton",
+            [this] { TipBoxController::ShowTipTop("season_pass_help", GetItem("Root/HelpButton"), 0, -40); });
   BindClick("Root/TicketButton", [] { UIManager::Instance().OpenWindow(BattlePassSales::Ticket); });
   BindClick("Root/LevelsButton", [] { UIManager::Instance().OpenWindow(BattlePassSales::Levels); });
   track_->onRender.Set(this, [this](int index, const Ref<SceneObject>& object) {
@@ -103,7 +102,9 @@ void BattlePassMainUIController::AddEventListener() {
   events.AddEventListener(Events::OnBattlePassProgressChange, this, &BattlePassMainUIController::ShowProgress);
 }
 
-void BattlePassMainUIController::OnOpenWindow(const OpenArgs&) {
+void BattlePassMainUIController::OnOpenWindow(const OpenArgs& args) {
+  Pass().carrier().Report(CommonOpsEventAction::ShowEntry,
+                          {"PopMainUI", Pass().standing().level - 1, args.Get<bool>(0, false)});
   Pass().storage().isOpenedMainUI = true;
   track_->SetData(int(Pass().config().rewards.size()));
   ShowStanding(Pass().Seen());

@@ -108,7 +108,6 @@ REGISTER(
     HudEntry, .name = "SeasonGiftBag", .side = HudSide::Right, .icon = "easter/gift_bag", .label = "season_gift_bag",
     .shown = [] { return BattlePassSales::GetGiftBag() != nullptr; },
     .secondsLeft = [] { return Pass().carrier().GetStateLastTime() / 1000; }, .window = BattlePassSales::GiftBag,
-    .refresh =
-        [](SceneObject& button) { button.Find<Image>("Root/Icon")->sprite = Pass().carrier().Art("gift_bag"); });
+    .refresh = [](SceneObject& button) { button.Find<Image>("Root/Icon")->sprite = Pass().carrier().Art("gift_bag"); });
 
 }  // namespace larkmoor

@@ -66,12 +66,13 @@ bool GrantBundle(const ShopOrder& order) {
 }  // namespace
 
 REGISTER(ProductKind, .type = eProductType::BattlePassGoldenTicket, .bind = BindTicket, .grant = GrantTicket);
-REGISTER(ProductKind, .type = eProductType::WeeklyCard2,
-         .claims = [](const HotelShopConfig& row) { return BundleOfAnySeason(row.Id) != nullptr; }, .bind = BindBundle,
-         .grant = GrantBundle);
-REGISTER(ProductKind, .type = eProductType::BattlePassGiftBag, .bind = BindBundle, .grant = [](const ShopOrder& order) {
-  return GrantBundle(order) && (Pass().OnBuyGoldenTicket(), true);
-});
+REGISTER(
+    ProductKind, .type = eProductType::WeeklyCard2,
+    .claims = [](const HotelShopConfig& row) { return BundleOfAnySeason(row.Id) != nullptr; }, .bind = BindBundle,
+    .grant = GrantBundle);
+REGISTER(
+    ProductKind, .type = eProductType::BattlePassGiftBag, .bind = BindBundle,
+    .grant = [](const ShopOrder& order) { return GrantBundle(order) && (Pass().OnBuyGoldenTicket(), true); });
 REGISTER(EnergyBonus, [] {
   const auto& bonus = Pass().config().activity().goldenTicketBundle;
   return Pass().state() == Activity::State::Open && Pass().goldenTicketState() && !bonus.empty() ? bonus[0] : 0;

@@ -142,12 +142,9 @@ bool Season::IsInRoom() const { return RoomVisit::Instance().RoomId() == RoomId(
 bool Season::EnterRoom(Callback<> then, bool covered) {
   if (!IsActivityOpened() && !IsInNoticeReward()) return false;
   const auto cover = covered ? std::nullopt : std::optional(kind_.cover);
-  return RoomVisit::Instance().Enter({.id = RoomId(),
-                                      .hud = SeasonRoom::Path,
-                                      .currency = CurrencyId(),
-                                      .adjust = SeasonRoom::Adjust,
-                                      .cover = cover},
-                                     std::move(then));
+  return RoomVisit::Instance().Enter(
+      {.id = RoomId(), .hud = SeasonRoom::Path, .currency = CurrencyId(), .adjust = SeasonRoom::Adjust, .cover = cover},
+      std::move(then));
 }
 
 // Whoever leaves the room is back in the home's hotel.

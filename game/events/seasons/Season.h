@@ -32,9 +32,9 @@ class Season : public ScheduledRun {
   void InitFromServerData(const ResActivity& record) override;
   bool CheckCondition() const override;
   void OnActivityStateUpdate(State before) override;
-  bool IsActivityOpened() const override;      // and its room is on this device
-  bool IsInNoticeReward() const;               // the two days after it, likewise
-  StorageBattlePassActivity& Record() const;   // of this run
+  bool IsActivityOpened() const override;     // and its room is on this device
+  bool IsInNoticeReward() const;              // the two days after it, likewise
+  StorageBattlePassActivity& Record() const;  // of this run
   BattlePassConfigManager& tables() const { return BattlePassConfigManager::Of(kind_.tables); }
 
   int CurrencyId() const { return tables().activity().currencyTypeId; }
@@ -42,7 +42,7 @@ class Season : public ScheduledRun {
   int Balance() const;
   int DiamondsFor(int amount) const;
   bool BuyCurrency(int amount);  // for diamonds; false if the player has too few
-  std::string Title() const;  // a key
+  std::string Title() const;     // a key
   engine::SpritePtr CurrencySprite() const;
   engine::SpritePtr Art(std::string_view name) const;  // both seasons have pictures of the same names
 

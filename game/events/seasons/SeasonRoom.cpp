@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/GameStaticMemberManager.h"
 #include "game/core/events/HomeEvents.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/core/events/WalletEvents.h"
@@ -15,7 +16,6 @@
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/rooms/RoomNode.h"
 #include "game/home/rooms/RoomVisit.h"
-#include "game/core/GameStaticMemberManager.h"
 #include "game/hotel/windows/LevelObjWindow.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -97,10 +97,10 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
 
   void UpdateCurrency() {
     constexpr float Seconds = 0.5f;
-    count_.AnimateTo(Pass().carrier().Balance(), Seconds, {}, {this, [](int shown) {
-                                                                 if (shown % 4 == 0)
-                                                                   AudioManager::Instance().PlaySound("sfx_Easterday_count");
-                                                               }});
+    count_.AnimateTo(Pass().carrier().Balance(), Seconds, {},
+                     {this, [](int shown) {
+                        if (shown % 4 == 0) AudioManager::Instance().PlaySound("sfx_Easterday_count");
+                      }});
   }
 
   void ShowPass() {

@@ -51,6 +51,7 @@ class BattlePassLoginUIController : public UIWindow {
 
   void OnPlayClick() {
     Leave();
+    Present().Report(CommonOpsEventAction::Play, {int(BattlePassActivityModel::Instance().storage().totalCoins)});
     HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassEntrance);
     Present().EnterRoom([] { BattlePassMainUIController::OpenAuto(true); });
   }
