@@ -24,9 +24,11 @@ const std::map<std::string_view, std::vector<std::string_view>> Trades = {
     {"stars", {"places", "furniture"}},
     {"wands", {"furniture"}},
     {"tickets", {"furniture"}},
+    {"presents", {"places", "furniture"}},
     {"coins", {"thing", "furniture", "places", "upgrades", "slots", "item"}},
     {"diamonds",
-     {"thing", "furniture", "upgrades", "charges", "item", "coins", "energy", "outfits", "restock", "level"}},
+     {"thing", "furniture", "upgrades", "charges", "item", "coins", "energy", "outfits", "restock", "level",
+      "presents"}},
     {"item", {"item", "level"}},
     // Each cook-off begins with an empty fridge.
     {"bags", {"food", "cookoff"}},
@@ -111,8 +113,12 @@ Holdings HoldingsInSave() {
                   {"wins", save.maxLevel},
                   {"orders great", save.epicTask.constantFinishTasks.Count()}};
   for (const auto [world, coins] : save.coinData) all[Format("coins {0}", world)] = coins.GetValue();
-  for (const auto [id, count] : save.itemData)
-    all[id == ResourceId::ExhibitionCoin ? "tickets" : Format("item {0}", id)] = count;
+  for (const auto [id, count] : save.itemData) {
+    constexpr int Blossoms = 153;
+    const bool present = id == ResourceId::EasterEgg || id == Blossoms;
+    const char* kind = present ? "presents {0}" : "item {0}";
+    all[id == ResourceId::ExhibitionCoin ? "tickets" : Format(kind, id)] = count;
+  }
   for (const auto [id, board] : save.mergeBoards) AddBoard(board, all);
   AddEvents(save.hotelActivityData, all);
   for (const auto [id, group] : save.taskGroups) all["orders"] += int(group.completedTasks.Count());

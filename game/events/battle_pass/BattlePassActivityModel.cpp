@@ -114,10 +114,10 @@ Rewards::Items BattlePassActivityModel::ClaimRewards(int level, bool golden) {
   const BattlePassRewardsConfig* row = config().rewards.Find(level);
   if (!row || !IsOn() || GetRewardState(level, golden) != RewardState::Claimable) return {};
   Claimed(storage(), golden).Add(level);
+  carrier().Report(CommonOpsEventAction::Reward, {level, golden ? "golden" : "free"});
   const Rewards::Items prize = GetRewards(*row, golden);
   const BattlePassChestsConfig* chest = ChestOf(prize.front().id);
-  return Rewards::Grant(chest ? Draw(*chest) : prize,
-                        {BiEventBellcrest::ItemChangeReason::GameEventEasterdayRewards});
+  return Rewards::Grant(chest ? Draw(*chest) : prize, {BiEventBellcrest::ItemChangeReason::GameEventEasterdayRewards});
 }
 
 int BattlePassActivityModel::GoldenChest() const {

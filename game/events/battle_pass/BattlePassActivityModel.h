@@ -12,8 +12,8 @@ struct StorageBattlePassActivity;
 // last level fills the golden chest, which opens when the season is over.
 class BattlePassActivityModel : public Manager<BattlePassActivityModel> {
  public:
-  void Follow(Season& season);      // it has opened
-  Season& carrier() const;                            // the season that runs, or else the last one
+  void Follow(Season& season);  // it has opened
+  Season& carrier() const;      // the season that runs, or else the last one
   const BattlePassConfigManager& config() const { return carrier().tables(); }
   StorageBattlePassActivity& storage() const { return carrier().Record(); }
   Activity::State state() const { return carrier().state(); }
@@ -26,8 +26,8 @@ class BattlePassActivityModel : public Manager<BattlePassActivityModel> {
   Standing standing() const;
   int maxLevel() const { return config().activity().maxLevel; }
   int GetLevelUpCoins(int level) const;
-  Standing After(int coins) const;  // where so many more would lead
-  int AddCoin(int count);           // how many levels that has brought
+  Standing After(int coins) const;                // where so many more would lead
+  int AddCoin(int count);                         // how many levels that has brought
   const Standing& Seen() const { return seen_; }  // by the player, on the pass itself
   void SetSeen(const Standing& standing) { seen_ = standing; }
 

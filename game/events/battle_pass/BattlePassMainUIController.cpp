@@ -10,6 +10,7 @@
 #include "game/core/LocalizationManager.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
+#include "game/events/battle_pass/BattlePassSales.h"
 #include "game/home/rooms/RoomVisit.h"
 #include "game/hotel/windows/LevelObjWindow.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -82,9 +83,10 @@ Ref<BattlePassMainUIController> BattlePassMainUIController::OpenAuto(bool isAuto
 void BattlePassMainUIController::PrivateAwake() {
   BindClick("Root/BGGroup/CloseButton", {this, &BattlePassMainUIController::Leave});
   BindClick("Root/PlayButton", {this, &BattlePassMainUIController::OnClickPlay});
-  BindClick("Root/HelpButton", [this] {
-    TipBoxController::ShowTipTop("season_pass_help", GetItem("Root/HelpButton"), 0, -40);
-  });
+  BindClick("Root/HelpButton",
+            [this] { TipBoxController::ShowTipTop("season_pass_help", GetItem("Root/HelpButton"), 0, -40); });
+  BindClick("Root/TicketButton", [] { UIManager::Instance().OpenWindow(BattlePassSales::Ticket); });
+  BindClick("Root/LevelsButton", [] { UIManager::Instance().OpenWindow(BattlePassSales::Levels); });
   track_->onRender.Set(this, [this](int index, const Ref<SceneObject>& object) {
     const auto cell = object->GetOrAdd<BattlePassCell>();
     cell->onTap.Set(this, &BattlePassMainUIController::OnTap);
@@ -95,12 +97,14 @@ void BattlePassMainUIController::PrivateAwake() {
 
 void BattlePassMainUIController::AddEventListener() {
   EventDispatcher& events = EventDispatcher::Instance();
-  events.AddEventListener(Events::EventBattlePassBuyGoldenTicket, this, &BattlePassMainUIController::Refresh);
+  events.AddEventListener(Events::EventBattlePassBuyGoldenTicket, this, &BattlePassMainUIController::ShowUnlocked);
   events.AddEventListener(Events::EventBattlePassStateUpdate, this, [this] { Pass().IsOn() ? Refresh() : Leave(); });
   events.AddEventListener(Events::OnBattlePassProgressChange, this, &BattlePassMainUIController::ShowProgress);
 }
 
-void BattlePassMainUIController::OnOpenWindow(const OpenArgs&) {
+void BattlePassMainUIController::OnOpenWindow(const OpenArgs& args) {
+  Pass().carrier().Report(CommonOpsEventAction::ShowEntry,
+                          {"PopMainUI", Pass().standing().level - 1, args.Get<bool>(0, false)});
   Pass().storage().isOpenedMainUI = true;
   track_->SetData(int(Pass().config().rewards.size()));
   ShowStanding(Pass().Seen());
@@ -118,7 +122,21 @@ void BattlePassMainUIController::Refresh() {
   const bool open = Pass().state() == Activity::State::Open;
   GetItem("Root/PlayButton")->SetActive(open);
   GetItem("Root/Ended")->SetActive(!open);
+  GetItem("Root/TicketButton")->SetActive(BattlePassSales::IsTicketOnOffer());
+  GetItem("Root/LevelsButton")->SetActive(Pass().goldenTicketState() && !BattlePassSales::LevelBundles().empty());
   RefreshTrack();
+}
+
+// The golden prizes open one after the other.
+void BattlePassMainUIController::ShowUnlocked() {
+  constexpr float Pause = 0.12f;
+  Refresh();
+  Play("sfx_bp_lockopenrow");
+  float delay = 0;
+  for (const int level : track_->ShownIndices()) {
+    PunchScale(track_->CellAt(level)->Need("Golden"), 0.2f, 0.4f).Delay(delay);
+    delay += Pause;
+  }
 }
 
 void BattlePassMainUIController::RefreshTrack() {
@@ -178,9 +196,10 @@ void BattlePassMainUIController::ShowPreview() {
 void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, bool golden) {
   const RewardState state = Pass().GetRewardState(level, golden);
   if (state == RewardState::Claimed) return;
-  if (state == RewardState::Locked || state == RewardState::NotReached) {
-    const char* why = state == RewardState::Locked ? "season_needs_ticket" : "pass_not_reached";
-    return TipBoxController::ShowTipTop(why, half);
+  if (state == RewardState::NotReached) return TipBoxController::ShowTipTop("pass_not_reached", half);
+  if (state == RewardState::Locked) {
+    if (BattlePassSales::IsTicketOnOffer()) return void(UIManager::Instance().OpenWindow(BattlePassSales::Ticket));
+    return TipBoxController::ShowTipTop("season_needs_ticket", half);
   }
   const Rewards::Items got = Pass().ClaimRewards(level, golden);
   const auto* row = Pass().config().rewards.Find(level);

@@ -32,6 +32,7 @@ class BattlePassMainUIController : public UIWindow {
   using Standing = BattlePassActivityModel::Standing;
   void Refresh();
   void RefreshTrack();
+  void ShowUnlocked();
   void ShowStanding(const Standing& standing);
   void ShowProgress();
   Routine Rise();

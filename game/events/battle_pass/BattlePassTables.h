@@ -76,7 +76,7 @@ struct BattlePassConstsConfig {
 // The tables of one season. The schedule may bring others for a run.
 class BattlePassConfigManager : public ConfigModule {
  public:
-  enum Const { RandomEggMin = 305, RandomEggMax, ActivityCoinMul };  // of `consts`
+  enum Const { GiftBagDays = 304, RandomEggMin, RandomEggMax, ActivityCoinMul };  // of `consts`
 
   enum Season { Easter, Blossom };
   static BattlePassConfigManager& Of(Season season);

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "game/core/Manager.h"
-#include "game/sdk/analytics/ItemChangeReason.h"
 
 namespace larkmoor {
 
@@ -23,14 +22,6 @@ class ActivityUtils : public Manager<ActivityUtils> {
 
  private:
   std::map<int, Callback<int, bool>> counters_;
-};
-
-// How the window that sells a season's currency for diamonds looks and reports.
-struct DiamondExchangeData {
-  std::string AtlasPath;
-  BiEventBellcrest::ItemChangeReason ChangeReason{};
-  void (*SuccessEvent)() = nullptr;            // tells the game of an exchange
-  std::string AddSpriteName, MinusSpriteName;  // of its amount buttons: while they can be pressed, and at their limit
 };
 
 }  // namespace larkmoor

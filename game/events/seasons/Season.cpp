@@ -12,6 +12,8 @@
 #include "game/events/seasons/SakuraActivityModel.h"
 #include "game/events/seasons/SeasonRoom.h"
 #include "game/flow/RoomResDownloadUtil.h"
+#include "game/home/rooms/Room.h"
+#include "game/home/rooms/RoomManager.h"
 #include "game/home/rooms/RoomVisit.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"
@@ -31,12 +33,21 @@ namespace {
 
 using CutScene = CutSceneCtrl::CutSceneType;
 
-constexpr Season::Kind Easter = {
-    BattlePassConfigManager::Easter, eSchedule::Easter,           CutScene::Black,
-    &LevelState::RemainEasterEggOrder, &LevelState::EasterEggCount, &LevelState::EasterEggSprite};
-constexpr Season::Kind Blossom = {
-    BattlePassConfigManager::Blossom, eSchedule::Sakura,            CutScene::Sakura,
-    &LevelState::RemainSakuraOrder,   &LevelState::SakuraCoinCount, &LevelState::SakuraCoinSprite};
+constexpr Season::Kind Easter = {.passCoin = ResourceId::EasterPassCoin,
+                                 .tables = BattlePassConfigManager::Easter,
+                                 .schedule = eSchedule::Easter,
+                                 .cover = CutScene::Black,
+                                 .ordersLeft = &LevelState::RemainEasterEggOrder,
+                                 .collected = &LevelState::EasterEggCount,
+                                 .picture = &LevelState::EasterEggSprite};
+constexpr Season::Kind Blossom = {.passCoin = ResourceId::BlossomPassCoin,
+                                  .tables = BattlePassConfigManager::Blossom,
+                                  .schedule = eSchedule::Sakura,
+                                  .cover = CutScene::Sakura,
+                                  .hasHotel = true,
+                                  .ordersLeft = &LevelState::RemainSakuraOrder,
+                                  .collected = &LevelState::SakuraCoinCount,
+                                  .picture = &LevelState::SakuraCoinSprite};
 
 auto& Runs() { return HotelSave().hotelActivityData.activityBattlePass; }
 
@@ -128,13 +139,25 @@ engine::SpritePtr Season::Art(std::string_view name) const {
 
 bool Season::IsInRoom() const { return RoomVisit::Instance().RoomId() == RoomId(); }
 
-bool Season::EnterRoom(Callback<> then) {
-  return RoomVisit::Instance().Enter({.id = RoomId(),
-                                      .hud = SeasonRoom::Path,
-                                      .currency = CurrencyId(),
-                                      .adjust = SeasonRoom::Adjust,
-                                      .cover = kind_.cover},
-                                     std::move(then));
+bool Season::EnterRoom(Callback<> then, bool covered) {
+  if (!IsActivityOpened() && !IsInNoticeReward()) return false;
+  const auto cover = covered ? std::nullopt : std::optional(kind_.cover);
+  return RoomVisit::Instance().Enter(
+      {.id = RoomId(), .hud = SeasonRoom::Path, .currency = CurrencyId(), .adjust = SeasonRoom::Adjust, .cover = cover},
+      std::move(then));
+}
+
+// Whoever leaves the room is back in the home's hotel.
+void Season::EnterHotel() const {
+  const int mapId = RoomManager::Instance().GetRoom(RoomId())->MapId();
+  if (!kind_.hasHotel || ClientMgr::Instance().CurMapId() == mapId) return;
+  if (HotelMapModel& maps = HotelMapModel::Instance(); !maps.IsUnlock(mapId)) maps.UnlockMap(mapId);
+  ClientMgr::Instance().EnterMap(mapId);
+}
+
+bool Season::HasShower() const {
+  constexpr int BlossomShower = 1012;
+  return kind_.hasHotel && HotelItemModel::Instance().ItemNumber(BlossomShower) > 0;
 }
 
 void Season::TryDownloadRoomRes() {

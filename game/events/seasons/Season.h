@@ -17,9 +17,11 @@ class Season : public ScheduledRun {
  public:
   // What tells one season from another, besides its tables.
   struct Kind {
+    int passCoin;  // the item
     BattlePassConfigManager::Season tables;
     eSchedule schedule;
     CutSceneCtrl::CutSceneType cover;  // on the way to its room
+    bool hasHotel = false;             // whose levels are played from there
     // Its share in a running level
     int LevelState::*ordersLeft, LevelState::*collected;
     engine::SpritePtr LevelState::*picture;
@@ -30,23 +32,26 @@ class Season : public ScheduledRun {
   void InitFromServerData(const ResActivity& record) override;
   bool CheckCondition() const override;
   void OnActivityStateUpdate(State before) override;
-  bool IsActivityOpened() const override;      // and its room is on this device
-  bool IsInNoticeReward() const;               // the two days after it, likewise
-  StorageBattlePassActivity& Record() const;   // of this run
+  bool IsActivityOpened() const override;     // and its room is on this device
+  bool IsInNoticeReward() const;              // the two days after it, likewise
+  StorageBattlePassActivity& Record() const;  // of this run
   BattlePassConfigManager& tables() const { return BattlePassConfigManager::Of(kind_.tables); }
 
   int CurrencyId() const { return tables().activity().currencyTypeId; }
+  int PassCoin() const { return kind_.passCoin; }
   int Balance() const;
   int DiamondsFor(int amount) const;
   bool BuyCurrency(int amount);  // for diamonds; false if the player has too few
-  std::string Title() const;  // a key
+  std::string Title() const;     // a key
   engine::SpritePtr CurrencySprite() const;
   engine::SpritePtr Art(std::string_view name) const;  // both seasons have pictures of the same names
 
   // --- Its room
   int RoomId() const { return tables().activity().decoRoomId; }
   bool IsInRoom() const;
-  bool EnterRoom(Callback<> then = {});
+  bool EnterRoom(Callback<> then = {}, bool covered = false);  // false if it can't be entered now
+  void EnterHotel() const;
+  bool HasShower() const;  // of petals, which a golden prize brings for good
   void TryDownloadRoomRes();
 
   // --- In the hotel's levels

@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/GameStaticMemberManager.h"
 #include "game/core/events/HomeEvents.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/core/events/WalletEvents.h"
@@ -80,9 +81,12 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
   }
 
   void OnOpenWindow(const OpenArgs&) override {
+    Pass().carrier().EnterHotel();
     count_.SetCurrent(Pass().carrier().Balance());
     GetItem("Root/BottomGroup/PlayButton")->SetActive(Pass().state() != Activity::State::InReward);
+    GetItem("Shower")->SetActive(Pass().carrier().HasShower());
     ShowPass();
+    if (GameStaticMemberManager::Instance().IsRetryUINow) After(1, [this] { Play(); });
   }
 
   void OnAndroidBackDown() override {
@@ -93,10 +97,10 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
 
   void UpdateCurrency() {
     constexpr float Seconds = 0.5f;
-    count_.AnimateTo(Pass().carrier().Balance(), Seconds, {}, {this, [](int shown) {
-                                                                 if (shown % 4 == 0)
-                                                                   AudioManager::Instance().PlaySound("sfx_Easterday_count");
-                                                               }});
+    count_.AnimateTo(Pass().carrier().Balance(), Seconds, {},
+                     {this, [](int shown) {
+                        if (shown % 4 == 0) AudioManager::Instance().PlaySound("sfx_Easterday_count");
+                      }});
   }
 
   void ShowPass() {

@@ -2,7 +2,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "game/core/EventDispatcher.h"
 #include "game/core/LocalizationManager.h"
+#include "game/core/events/LiveEvents.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassMainUIController.h"
 #include "game/events/seasons/SeasonRoom.h"
@@ -30,17 +32,26 @@ class BattlePassLoginUIController : public UIWindow {
     BindClick("Root/PlayButton", {this, &BattlePassLoginUIController::OnPlayClick});
   }
 
+  void AddEventListener() override {
+    EventDispatcher::Instance().AddEventListener(Events::EventBattlePassStateUpdate, this, [this] { Show(); });
+  }
+
   void OnOpenWindow(const OpenArgs&) override {
     HotelBI::SendGameEvent(HotelEventType::GameEventEasterdayNoticepop);
+    BattlePassActivityModel::Instance().storage().isOpenedLoginUI = true;
+    Show();
+  }
+
+  void Show() {
     const bool over = Present().state() == Activity::State::InReward;
     GetItem<Image>("Root/Picture")->sprite = Present().Art(over ? "reward_time" : "begins");
     GetItem<Text>("Root/Text")->SetTerm(over ? "season_invite_prizes" : "season_invite");
     GetItem<Text>("Root/BGGroup/Title")->SetTerm(Present().Title());
-    BattlePassActivityModel::Instance().storage().isOpenedLoginUI = true;
   }
 
   void OnPlayClick() {
     Leave();
+    Present().Report(CommonOpsEventAction::Play, {int(BattlePassActivityModel::Instance().storage().totalCoins)});
     HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassEntrance);
     Present().EnterRoom([] { BattlePassMainUIController::OpenAuto(true); });
   }

@@ -24,7 +24,8 @@ Season& Present() { return BattlePassActivityModel::Instance().carrier(); }
 }  // namespace
 
 REGISTER(
-    HudEntry, .name = "Season", .type = ButtonType::EasterBattlePass, .icon = "easter/button", .label = "season_title_easter",
+    HudEntry, .name = "Season", .type = ButtonType::EasterBattlePass, .icon = "easter/button",
+    .label = "season_title_easter",
     .shown = [] { return Present().IsActivityOpened() || Present().IsInNoticeReward(); },
     .secondsLeft = [] { return Present().GetStateLastTime() / 1000; },
     .badge = [] { return int(BattlePassActivityModel::Instance().hasUnclaimedReward()); },
@@ -35,6 +36,7 @@ REGISTER(
         },
     .refresh =
         [](SceneObject& button) {
+          Present().ReportEntry();
           button.Find<Image>("Root/Icon")->sprite = Present().Art("button");
           button.Find<Text>("Root/Label")->SetTerm(Present().Title());
         });
@@ -50,6 +52,6 @@ REGISTER(
     },
     LoadingStep::EveryPass);
 FILL_HOOK(HomeHooks::EnterRoomOfMap,
-          [](ActivityMapType map) { return map == ActivityMapType::Sakura && Present().EnterRoom(); });
+          [](ActivityMapType map) { return map == ActivityMapType::Sakura && Present().EnterRoom({}, true); });
 
 }  // namespace larkmoor

@@ -29,7 +29,8 @@ enum : int {
   PermanentCard_RemoveInter = 15,
   WeeklyCard1 = 16,  // the first one
   SpecialPack = 17,
-  WeeklyCard2 = 18,  // each further one
+  WeeklyCard2 = 18,        // each further one
+  BattlePassGiftBag = 19,  // levels and the golden ticket; levels alone share 18
   BuildingBundle = 20,
   BoardBundle = 21,  // for the board of an event; each claims its own
 };

@@ -1,0 +1,113 @@
+// The windows that sell the season's golden ticket, its levels and its gift bag.
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/config/ConfigSprite.h"
+#include "game/core/Format.h"
+#include "game/core/LocalizationManager.h"
+#include "game/events/battle_pass/BattlePassActivityModel.h"
+#include "game/events/battle_pass/BattlePassSales.h"
+#include "game/flow/HudEntry.h"
+#include "game/sdk/analytics/HotelBI.h"
+#include "game/sdk/storage/StorageBattlePassActivity.h"
+#include "game/shop/store/StoreModel.h"
+#include "game/ui/UIWindow.h"
+#include "game/wallet/HotelEnergyModel.h"
+
+namespace larkmoor {
+namespace {
+
+BattlePassActivityModel& Pass() { return BattlePassActivityModel::Instance(); }
+
+// What sells one thing or more, and closes with the purchase.
+class PassOffer : public UIWindow {
+ protected:
+  void PrivateAwake() override { BindClick("Root/BGGroup/CloseButton", {this, &PassOffer::Leave}); }
+
+  void Sell(int shopId, const Ref<SceneObject>& button) {
+    button->Find<Text>("Text")->SetText(StoreModel::Instance().GetPriceText(shopId));
+    button->Get<Button>()->onClick.Set(this, [this, shopId, button] {
+      StoreModel::Instance().Purchase(shopId, button->WorldPosition(), {this, [this](bool bought) {
+                                                                          if (bought) Leave();
+                                                                        }});
+    });
+  }
+};
+
+}  // namespace
+
+// The golden ticket, with all that it opens.
+class BattlePassBuyController : public PassOffer {
+  void OnOpenWindow(const OpenArgs&) override {
+    HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassGet);
+    Pass().storage().isOpenedVIPBuyUI = true;
+    const BattlePassConfig& row = Pass().config().activity();
+    Sell(row.goldenTicketShopItem, GetItem("Root/BuyButton"));
+    ShowPrizes();
+
+    const int base = HotelEnergyModel::Instance().MaxEnergyConfig();
+    const int more = row.goldenTicketBundle.empty() ? 0 : row.goldenTicketBundle[0];
+    GetItem("Root/Energy")->SetActive(more > 0);
+    GetItem<Text>("Root/Energy/Text")->SetText(Localized("pass_boost_energy", base, base + more));
+  }
+
+  // The first prizes of each kind.
+  void ShowPrizes() {
+    Rewards::Items all;
+    for (const BattlePassRewardsConfig& row : Pass().config().rewards) {
+      for (const ItemData& prize : BattlePassActivityModel::GetRewards(row, true)) {
+        const auto known = std::ranges::find(all, prize.id, &ItemData::id);
+        known == all.end() ? all.push_back(prize) : void(known->count += prize.count);
+      }
+    }
+    const auto cells = GetItem("Root/Prizes");
+    for (int i = 0; i < cells->ChildCount(); ++i) {
+      const auto cell = cells->Child(i);
+      cell->SetActive(i < int(all.size()));
+      if (i >= int(all.size())) continue;
+      const auto* chest = Pass().ChestOf(all[size_t(i)].id);
+      cell->Find<Image>("Icon")->sprite = chest ? ConfigSprite(chest->icon) : Rewards::Icon(all[size_t(i)].id);
+      cell->Find<Text>("CountText")->SetText(chest ? "" : Rewards::AmountText(all[size_t(i)]));
+    }
+  }
+};
+REGISTER_WINDOW(BattlePassBuyController, BattlePassSales::Ticket);
+
+// Levels in three sizes.
+class BattlePassLevelUpBuyController : public PassOffer {
+  void OnOpenWindow(const OpenArgs&) override {
+    Pass().storage().isOpenedLevelBuyUI = true;
+    const auto bundles = BattlePassSales::LevelBundles();
+    for (size_t i = 0; i < 3; ++i) {
+      const auto cell = GetItem(Format("Root/Bundle{0}", i + 1));
+      cell->SetActive(i < bundles.size());
+      if (i >= bundles.size()) continue;
+      const int reached = std::min(Pass().After(bundles[i]->rewardCoins).level, Pass().maxLevel());
+      cell->Find<Text>("Name")->SetTerm(bundles[i]->name);
+      cell->Find<Text>("CountText")->SetText(Format("+{0}", bundles[i]->rewardCoins));
+      cell->Find<Text>("Badge/Text")->SetText(std::to_string(reached));
+      Sell(bundles[i]->shopItemId, cell->Need("BuyButton"));
+    }
+  }
+};
+REGISTER_WINDOW(BattlePassLevelUpBuyController, BattlePassSales::Levels);
+
+// All that is still missing on the pass, for less.
+class BattlePassGiftBagUIController : public PassOffer {
+  void OnOpenWindow(const OpenArgs&) override {
+    const BattlePassBundlesConfig* bag = BattlePassSales::GetGiftBag();
+    if (!bag) return;
+    GetItem("Root/Ticket")->SetActive(!Pass().goldenTicketState());
+    GetItem<Text>("Root/Coins/CountText")->SetText(Format("x{0}", bag->rewardCoins));
+    Sell(bag->shopItemId, GetItem("Root/BuyButton"));
+  }
+};
+REGISTER_WINDOW(BattlePassGiftBagUIController, BattlePassSales::GiftBag);
+
+REGISTER(
+    HudEntry, .name = "SeasonGiftBag", .side = HudSide::Right, .icon = "easter/gift_bag", .label = "season_gift_bag",
+    .shown = [] { return BattlePassSales::GetGiftBag() != nullptr; },
+    .secondsLeft = [] { return Pass().carrier().GetStateLastTime() / 1000; }, .window = BattlePassSales::GiftBag,
+    .refresh = [](SceneObject& button) { button.Find<Image>("Root/Icon")->sprite = Pass().carrier().Art("gift_bag"); });
+
+}  // namespace larkmoor

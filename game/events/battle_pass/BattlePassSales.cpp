@@ -1,0 +1,103 @@
+#include "game/events/battle_pass/BattlePassSales.h"
+
+#include <algorithm>
+
+#include "game/config/ItemTables.h"
+#include "game/events/battle_pass/BattlePassActivityModel.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageBattlePassActivity.h"
+#include "game/sdk/storage/StorageHotel.h"
+#include "game/shop/store/ProductKind.h"
+#include "game/shop/store/StoreModel.h"
+#include "game/wallet/WalletHooks.h"
+
+namespace larkmoor {
+namespace {
+
+using Bundle = BattlePassBundlesConfig;
+
+BattlePassActivityModel& Pass() { return BattlePassActivityModel::Instance(); }
+bool IsOpen() { return Pass().carrier().IsActivityOpened(); }
+bool IsGiftBag(const Bundle& bundle) { return bundle.location == 0; }
+
+const Bundle* BundleOf(int shopId, const BattlePassConfigManager& tables) {
+  return tables.bundles.Find(&Bundle::shopItemId, shopId);
+}
+
+const Bundle* BundleOfAnySeason(int shopId) {
+  for (const Season* season : Season::All())
+    if (const Bundle* bundle = BundleOf(shopId, season->tables())) return bundle;
+  return nullptr;
+}
+
+// Beyond the last level there is next to no room for more.
+bool IsOffered(const Bundle& bundle) {
+  const int gathered = Pass().storage().totalCoins;
+  return IsOpen() && Pass().standing().level <= Pass().maxLevel() && gathered >= bundle.coinRange[0] &&
+         gathered <= bundle.coinRange[1];
+}
+
+bool BindTicket(const HotelShopConfig& row, ShopOrder&) {
+  return BattlePassSales::IsTicketOnOffer() && row.Id == Pass().config().activity().goldenTicketShopItem;
+}
+
+bool BindBundle(const HotelShopConfig& row, ShopOrder& order) {
+  const Bundle* bundle = BundleOf(row.Id, Pass().config());
+  if (!bundle || !IsOffered(*bundle)) return false;
+  order.SetGoods({{Pass().carrier().PassCoin(), bundle->rewardCoins}});
+  return true;
+}
+
+// What arrives after the end of its season waits for the next one.
+bool GrantTicket(const ShopOrder&) {
+  if (!Pass().IsOn() || Pass().goldenTicketState()) return false;
+  Pass().OnBuyGoldenTicket();
+  return true;
+}
+
+bool GrantBundle(const ShopOrder& order) {
+  if (!Pass().IsOn()) return false;
+  const Bundle* bundle = BundleOfAnySeason(order.shopId);
+  if (bundle && IsGiftBag(*bundle)) HotelSave().buyBattlePassGift = 1;
+  Pass().storage().isBoughtLevel = true;
+  return true;
+}
+
+}  // namespace
+
+REGISTER(ProductKind, .type = eProductType::BattlePassGoldenTicket, .bind = BindTicket, .grant = GrantTicket);
+REGISTER(
+    ProductKind, .type = eProductType::WeeklyCard2,
+    .claims = [](const HotelShopConfig& row) { return BundleOfAnySeason(row.Id) != nullptr; }, .bind = BindBundle,
+    .grant = GrantBundle);
+REGISTER(
+    ProductKind, .type = eProductType::BattlePassGiftBag, .bind = BindBundle,
+    .grant = [](const ShopOrder& order) { return GrantBundle(order) && (Pass().OnBuyGoldenTicket(), true); });
+REGISTER(EnergyBonus, [] {
+  const auto& bonus = Pass().config().activity().goldenTicketBundle;
+  return Pass().state() == Activity::State::Open && Pass().goldenTicketState() && !bonus.empty() ? bonus[0] : 0;
+});
+
+bool BattlePassSales::IsTicketOnOffer() { return IsOpen() && !Pass().goldenTicketState(); }
+
+std::vector<const Bundle*> BattlePassSales::LevelBundles() {
+  std::vector<const Bundle*> offered;
+  for (const Bundle& bundle : Pass().config().bundles)
+    if (!IsGiftBag(bundle) && IsOffered(bundle)) offered.push_back(&bundle);
+  std::ranges::sort(offered, {}, &Bundle::location);
+  return offered;
+}
+
+const Bundle* BattlePassSales::GetGiftBag() {
+  constexpr int64_t Day = 24 * 60 * 60 * Activity::Second;
+  const int days = Pass().config().GetConst(BattlePassConfigManager::GiftBagDays, 0);
+  if (HotelSave().buyBattlePassGift || !IsOpen() || Pass().carrier().GetActivityLeftTime() > days * Day) return nullptr;
+  for (const Bundle& bundle : Pass().config().bundles) {
+    const HotelShopConfig* row = IsGiftBag(bundle) ? StoreModel::GetShopConfigById(bundle.shopItemId) : nullptr;
+    const bool withTicket = row && row->ProductType == eProductType::BattlePassGiftBag;
+    if (row && withTicket != Pass().goldenTicketState() && IsOffered(bundle)) return &bundle;
+  }
+  return nullptr;
+}
+
+}  // namespace larkmoor

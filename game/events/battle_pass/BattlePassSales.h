@@ -1,0 +1,19 @@
+#pragma once
+#include <vector>
+
+#include "game/events/battle_pass/BattlePassTables.h"
+
+namespace larkmoor {
+
+// What of the season's pass costs money. The store sells it by the rows that the season's tables name.
+namespace BattlePassSales {
+
+inline constexpr char Ticket[] = "BattlePass/BattlePassPurchaseUI", Levels[] = "BattlePass/BattlePassLevelUpBuy";
+inline constexpr char GiftBag[] = "BattlePass/BattlePassGiftBagUI";
+
+bool IsTicketOnOffer();
+std::vector<const BattlePassBundlesConfig*> LevelBundles();  // on offer now, in their order
+const BattlePassBundlesConfig* GetGiftBag();                 // only in the last days, and only once
+
+}  // namespace BattlePassSales
+}  // namespace larkmoor

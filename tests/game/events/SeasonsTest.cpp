@@ -1,0 +1,88 @@
+#include <doctest/doctest.h>
+
+#include "game/events/battle_pass/BattlePassActivityModel.h"
+#include "game/events/battle_pass/BattlePassSales.h"
+#include "game/events/seasons/EasterActivitModel.h"
+#include "game/events/seasons/SakuraActivityModel.h"
+#include "game/sdk/storage/StorageBattlePassActivity.h"
+#include "game/wallet/HotelEnergyModel.h"
+#include "tests/game/events/Player.h"
+
+using namespace larkmoor;
+
+namespace {
+
+constexpr char EasterType[] = "OPS_EVENT_TYPE_BATTLE_PASS", BlossomType[] = "OPS_EVENT_TYPE_SAKURA";
+
+struct Visitor : EventPlayer {
+  using RewardState = BattlePassActivityModel::RewardState;
+  BattlePassActivityModel& pass = BattlePassActivityModel::Instance();
+  Season &easter = EasterActivitModel::Instance(), &blossom = SakuraActivityModel::Instance();
+
+  Visitor() {
+    Announce({RunOf(EasterType, -1, 12 * Day, 14 * Day), RunOf(BlossomType, 14 * Day, 26 * Day, 28 * Day)});
+    for (Season* season : Season::All()) season->Record().valid = 1;
+    At(0);
+  }
+  static void At(int64_t sinceSunday) {
+    EventPlayer::At(sinceSunday);
+    for (Season* season : Season::All()) season->UpdateState();
+  }
+  int Level() const { return pass.standing().level; }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Visitor, "furniture raises the pass, and each prize is paid once") {
+  CHECK(pass.AddCoin(900) == 1);
+  CHECK(pass.standing().coins == 400);
+  CHECK(pass.GetRewardState(2, false) == RewardState::NotReached);
+  CHECK(pass.ClaimRewards(2, false).empty());
+  CHECK(pass.ClaimRewards(1, false).size() == 1);
+  CHECK(pass.ClaimRewards(1, false).empty());
+
+  CHECK(pass.ClaimRewards(1, true).empty());
+  const int energy = HotelEnergyModel::Instance().MaxEnergyNumber();
+  pass.OnBuyGoldenTicket();
+  CHECK(HotelEnergyModel::Instance().MaxEnergyNumber() == energy + 20);
+  CHECK(pass.ClaimRewards(1, true).size() == 1);
+  CHECK(pass.ClaimRewards(0, true).size() == 3);
+  At(13 * Day);
+  CHECK(HotelEnergyModel::Instance().MaxEnergyNumber() == energy);
+}
+
+TEST_CASE_FIXTURE(Visitor, "what comes in beyond the last level fills the golden chest, which opens after the end") {
+  pass.AddCoin(9000);
+  CHECK(Level() == pass.maxLevel() + 1);
+  CHECK(BattlePassSales::LevelBundles().empty());
+  pass.AddCoin(1500);
+  pass.AddCoin(1500);
+  CHECK(pass.GoldenChest() == 20);
+  CHECK(pass.ClaimGoldenChestReward().empty());
+  At(13 * Day);
+  const int before = Diamonds();
+  pass.ClaimGoldenChestReward();
+  pass.ClaimGoldenChestReward();
+  CHECK(Diamonds() == before + 20);
+}
+
+TEST_CASE_FIXTURE(Visitor, "the pass follows the seasons, and each run has its own") {
+  pass.AddCoin(900);
+  At(13 * Day);
+  CHECK(Level() == 2);
+  CHECK(pass.state() == Activity::State::InReward);
+
+  At(15 * Day);
+  CHECK(&pass.carrier() == &blossom);
+  CHECK(Level() == 1);
+  pass.AddCoin(2000);
+
+  ResActivity next = RunOf(EasterType, 28 * Day, 40 * Day, 42 * Day);
+  next.ActivityId = "next";
+  Announce({next});
+  CHECK(Level() == 5);  // the blossoms go on
+  easter.Record().valid = 1;
+  At(29 * Day);
+  CHECK(&pass.carrier() == &easter);
+  CHECK(Level() == 1);
+}
