@@ -73,10 +73,9 @@ const HotelWorldMapConfig* HotelConfigManager::GetNextHotelMapConfig(int curMapI
 
 bool HotelConfigManager::IsTheLastMap(int mapId) const {
   return mapId > 0 && !HotelWorldMapConfigs.empty() &&
-         std::none_of(HotelWorldMapConfigs.begin(), HotelWorldMapConfigs.end(),
-                      [&](const HotelWorldMapConfig& map) {
-                        return map.MapId > mapId && map.IsInGame && !map.IsActivityMap;
-                      });
+         std::none_of(HotelWorldMapConfigs.begin(), HotelWorldMapConfigs.end(), [&](const HotelWorldMapConfig& map) {
+           return map.MapId > mapId && map.IsInGame && !map.IsActivityMap;
+         });
 }
 
 const HotelLevelConfig* HotelConfigManager::GetHotelLevelConfigById(int levelId) {

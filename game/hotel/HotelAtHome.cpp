@@ -1,8 +1,8 @@
 // What the hotel's levels, upgrades and good name leave for the home screen.
 #include "game/config/HotelConfigManager.h"
 #include "game/core/GameStaticMemberManager.h"
-#include "game/flow/WorldCheckModel.h"
 #include "game/flow/HudEntry.h"
+#include "game/flow/WorldCheckModel.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"

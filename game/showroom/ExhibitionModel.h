@@ -20,7 +20,7 @@ class Model : public Manager<Model> {
  public:
   enum class ExhibitionStatus { None, Locked, NeedDownload, Downloading, Active };
 
-  void Init();  // after the rooms, on each way home
+  void Init();                             // after the rooms, on each way home
   static const ExhibitionBase* GetBase();  // none: there is no showroom
   int RoomId() const;                      // -1 without one
   ExhibitionStatus GetSystemStatus() const;

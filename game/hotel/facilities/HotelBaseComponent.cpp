@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/actors/Guest.h"
 #include "game/hotel/actors/Receptionist.h"
 #include "game/hotel/actors/Waiter.h"
+#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/scene/HotelMapBaseController.h"

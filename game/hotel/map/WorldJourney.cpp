@@ -6,9 +6,9 @@
 #include "game/config/RoomTables.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/HotelEvents.h"
+#include "game/flow/HudEntry.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/flow/HudEntry.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/hotel/level/ClientMgr.h"
@@ -111,8 +111,8 @@ static bool HasTravelled() {
 
 REGISTER(
     HudEntry, .name = "BtnWorldMap", .side = HudSide::Bottom, .order = 5, .icon = "icons/map", .label = "UI_hud_map",
-    .homeOnly = true, .shown = HasTravelled,
-    .redPoint = "mapreward", .tap = [] { SceneFsm::Instance().ChangeSceneWithEffect(SceneType::Chapter); });
+    .homeOnly = true, .shown = HasTravelled, .redPoint = "mapreward",
+    .tap = [] { SceneFsm::Instance().ChangeSceneWithEffect(SceneType::Chapter); });
 
 REGISTER(DebugCfg, DebugTab::Hotel, "解锁下一张地图", "finish map", "", [](DebugCall& call) {
   HotelMapModel& maps = HotelMapModel::Instance();

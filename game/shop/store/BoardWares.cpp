@@ -10,7 +10,6 @@
 #include "game/core/LocalizationManager.h"
 #include "game/core/TimeText.h"
 #include "game/core/events/ShopEvents.h"
-#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/TaskManager.h"
@@ -18,6 +17,7 @@
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/StorageStore.h"
 #include "game/shop/store/StoreModel.h"
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/ui/UIManager.h"
 
 namespace larkmoor::Wares {

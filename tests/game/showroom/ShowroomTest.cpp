@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
-#include "game/showroom/ExhibitionModel.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/storage/StorageManager.h"
+#include "game/showroom/ExhibitionModel.h"
 #include "game/wallet/HotelItemModel.h"
 #include "tests/game/Program.h"
 
