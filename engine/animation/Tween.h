@@ -20,12 +20,14 @@ struct TweenTarget {
   template <class T>
   TweenTarget(const Ref<T>& part) : TweenTarget(Ref<Referable>(part), 0) {}
   template <class T>
-  requires std::is_base_of_v<Referable, T> TweenTarget(T* part) : TweenTarget(Ref<Referable>(part), 0) {}
+    requires std::is_base_of_v<Referable, T>
+  TweenTarget(T* part) : TweenTarget(Ref<Referable>(part), 0) {}
   template <class T>
-  requires std::is_base_of_v<Referable, T> TweenTarget(T& part) : TweenTarget(&part) {}
+    requires std::is_base_of_v<Referable, T>
+  TweenTarget(T& part) : TweenTarget(&part) {}
   template <class T>  // what finds its part when asked for it
-  requires std::is_convertible_v<decltype(std::declval<const T&>().Get()), Ref<Referable>> TweenTarget(const T& binding)
-      : TweenTarget(binding.Get()) {}
+    requires std::is_convertible_v<decltype(std::declval<const T&>().Get()), Ref<Referable>>
+  TweenTarget(const T& binding) : TweenTarget(binding.Get()) {}
 
   bool Gone() const { return given && !part; }
 

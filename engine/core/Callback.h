@@ -21,19 +21,19 @@ class Callback {
   Callback(std::nullptr_t) {}
 
   template <class T, class B, class R>
-  requires std::is_base_of_v<Referable, T> && std::is_base_of_v<B, T> Callback(T* owner, R (B::*method)(Args...))
+    requires std::is_base_of_v<Referable, T> && std::is_base_of_v<B, T>
+  Callback(T* owner, R (B::*method)(Args...))
       : Callback(owner, method, [owner, method](Args... args) { (owner->*method)(args...); }) {}
   template <class R>
   Callback(R (*function)(Args...)) : run_(function), identity_(IdentityOf(function)) {
     if (!function) run_ = nullptr;
   }
   template <class T, class F>
-  requires std::is_base_of_v<Referable, T> && std::is_invocable_v<F&, Args...> &&
-      (!std::is_member_pointer_v<F>)Callback(T* owner, F function)
-      : owner_(owner), owned_(true), run_(std::move(function)), identity_{NextLambda()} {}
+    requires std::is_base_of_v<Referable, T> && std::is_invocable_v<F&, Args...> && (!std::is_member_pointer_v<F>)
+  Callback(T* owner, F function) : owner_(owner), owned_(true), run_(std::move(function)), identity_{NextLambda()} {}
   template <class F>
-  requires std::is_invocable_v<F&, Args...> &&(!std::is_same_v<std::remove_cvref_t<F>, Callback>)Callback(F function)
-      : run_(std::move(function)), identity_{NextLambda()} {}
+    requires std::is_invocable_v<F&, Args...> && (!std::is_same_v<std::remove_cvref_t<F>, Callback>)
+  Callback(F function) : run_(std::move(function)), identity_{NextLambda()} {}
   // Does `run`, yet counts as `function` where callbacks are compared: for functions with other arguments than these.
   // The owner may be nullptr itself.
   template <class T, class F>

@@ -68,7 +68,8 @@ class Ref {
   Ref(Ref&& other) noexcept
       : pointer_(std::exchange(other.pointer_, nullptr)), handle_(std::exchange(other.handle_, nullptr)) {}
   template <class U>
-  requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : pointer_(other.pointer_), handle_(other.handle_) {
+    requires std::is_convertible_v<U*, T*>
+  Ref(const Ref<U>& other) : pointer_(other.pointer_), handle_(other.handle_) {
     Hold();
   }
   ~Ref() { Referable::Drop(handle_); }

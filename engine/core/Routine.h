@@ -124,9 +124,9 @@ struct Routine::promise_type {
   std::suspend_always await_transform(Until wait);
   // Another routine's handle, a tween: whatever can tell that it is still running.
   template <class T>
-  requires requires(const T& other) {
-    { other.Running() } -> std::same_as<bool>;
-  }
+    requires requires(const T& other) {
+      { other.Running() } -> std::same_as<bool>;
+    }
   std::suspend_always await_transform(const T& other) {
     return await_transform(Until{[other] { return !other.Running(); }});
   }

@@ -178,7 +178,8 @@ struct RecordAccess {
   template <int From>
   struct Later {
     template <int N>
-    requires(N > From) operator FieldPlace<N>() const;
+      requires(N > From)
+    operator FieldPlace<N>() const;
   };
   template <class R, int N>
   static constexpr bool isField = std::is_same_v<decltype(R::Field_(FieldPlace<N>{}, static_cast<R*>(nullptr))), Field>;
@@ -205,8 +206,9 @@ struct RecordAccess {
   template <class R, class Whole>
   static constexpr void AddAll(Field*& next) {
     if constexpr (!std::is_void_v<typename R::RecordBase_>) AddAll<typename R::RecordBase_, Whole>(next);
-    [&]<int... N>(std::integer_sequence<int, N...>) { (Add<R, Whole, N>(next), ...); }
-    (std::make_integer_sequence<int, Places<R>()>());
+    [&]<int... N>(std::integer_sequence<int, N...>) {
+      (Add<R, Whole, N>(next), ...);
+    }(std::make_integer_sequence<int, Places<R>()>());
   }
   template <class R>
   static consteval int Room() {
@@ -246,9 +248,7 @@ struct RecordAccess {
     return type;
   }
   template <class R>
-  static constexpr bool isRecord = requires {
-    typename R::Record_;
-  };
+  static constexpr bool isRecord = requires { typename R::Record_; };
 };
 
 // What messages have a form for: single values, and optionals, lists and maps of those.

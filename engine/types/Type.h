@@ -124,9 +124,7 @@ struct TypeInfo {
 namespace detail {
 
 template <class T>
-concept Wrapper = requires {
-  typename TypeShape<T>::Wrapped;
-};
+concept Wrapper = requires { typename TypeShape<T>::Wrapped; };
 
 template <class T>
 struct Plain {
@@ -161,8 +159,8 @@ struct ValueRef {
   ValueRef() = default;
   ValueRef(const Type& type, void* data) : type(&type), data(data) {}
   template <class T>
-  requires(!std::is_const_v<T> && !std::is_same_v<T, ValueRef>) ValueRef(T& value)
-      : type(&TypeOf<T>()), data(detail::Inside(value)) {}
+    requires(!std::is_const_v<T> && !std::is_same_v<T, ValueRef>)
+  ValueRef(T& value) : type(&TypeOf<T>()), data(detail::Inside(value)) {}
   explicit operator bool() const { return data; }
   template <class T>
   T* As() const {  // none if it is something else
@@ -177,8 +175,8 @@ struct ConstValueRef {
   ConstValueRef(const Type& type, const void* data) : type(&type), data(data) {}
   ConstValueRef(const ValueRef& value) : type(value.type), data(value.data) {}
   template <class T>
-  requires(!std::is_same_v<T, ValueRef> && !std::is_same_v<T, ConstValueRef>) ConstValueRef(const T& value)
-      : type(&TypeOf<T>()), data(detail::Inside(value)) {}
+    requires(!std::is_same_v<T, ValueRef> && !std::is_same_v<T, ConstValueRef>)
+  ConstValueRef(const T& value) : type(&TypeOf<T>()), data(detail::Inside(value)) {}
   explicit operator bool() const { return data; }
 };
 

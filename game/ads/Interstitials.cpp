@@ -8,7 +8,6 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
 #include "game/core/events/AdEvents.h"
-#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/flow/UnlockManager.h"
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/story/DialogueModel.h"
@@ -17,6 +16,7 @@
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/core/Utils.h"
 #include "game/shop/offers/windows/MergeRemoveAdsController.h"
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 
 // AdLogicManager's rules for interstitials.
 namespace larkmoor {

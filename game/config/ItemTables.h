@@ -26,9 +26,7 @@ struct HotelItemConfig {
 
   // Of a piece for the showroom, Image has several names with "###" between them; the last is that of its picture.
   static constexpr int ShowroomPiece = 17;
-  std::string Picture() const {
-    return Type == ShowroomPiece ? Image.substr(Image.rfind('#') + 1) + "_2d_256" : Image;
-  }
+  std::string Picture() const { return Type == ShowroomPiece ? Image.substr(Image.rfind('#') + 1) + "_2d_256" : Image; }
 };
 
 // What the shop sells for money.

@@ -40,13 +40,11 @@ using Parameters = decltype(ParametersOf(std::declval<F>()));
 // A listener takes nothing, or exactly the values that the event carries.
 template <class F, class... T>
 concept Hears = std::is_same_v<detail::Parameters<F>, detail::Types<>> ||
-    std::is_same_v<detail::Parameters<F>, detail::Types<T...>>;
+                std::is_same_v<detail::Parameters<F>, detail::Types<T...>>;
 
 // A sender gives what becomes the event's value without loss.
 template <class V, class T>
-concept Gives = std::is_convertible_v<V, T> && requires(V value) {
-  T{std::forward<V>(value)};
-};
+concept Gives = std::is_convertible_v<V, T> && requires(V value) { T{std::forward<V>(value)}; };
 template <bool... gives>
 using Giving = std::enable_if_t<(gives && ...), bool>;
 

@@ -17,8 +17,8 @@ class OpenArgs {
  public:
   OpenArgs() = default;
   template <class... T>
-  requires(sizeof...(T) > 0 && (!std::is_same_v<std::remove_cvref_t<T>, OpenArgs> && ...)) OpenArgs(T&&... values)
-      : values_{std::any(Stored(std::forward<T>(values)))...} {}
+    requires(sizeof...(T) > 0 && (!std::is_same_v<std::remove_cvref_t<T>, OpenArgs> && ...))
+  OpenArgs(T&&... values) : values_{std::any(Stored(std::forward<T>(values)))...} {}
 
   size_t Count() const { return values_.size(); }
 

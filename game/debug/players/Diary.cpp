@@ -112,7 +112,8 @@ void Diary::Look() {
     if (progress_ >= HotelConfigManager::Instance().Global().*gate) News(name);
   }
   for (const HotelWorldMapConfig& map : HotelConfigManager::Instance().HotelWorldMapConfigs) {
-    if (!map.IsActivityMap && progress_ >= map.idleUnlockLevel) News(Format("the takings of hotel {0} on the map", map.MapId));
+    if (!map.IsActivityMap && progress_ >= map.idleUnlockLevel)
+      News(Format("the takings of hotel {0} on the map", map.MapId));
   }
   if (const Room* room = RoomManager::Instance().CurrentInRoom()) News(Format("room {0}", room->Id()));
 

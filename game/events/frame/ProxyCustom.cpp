@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "game/config/ActivityTables.h"
-#include "game/shop/OpenConditions.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/shop/OpenConditions.h"
 
 namespace larkmoor::Activity {
 namespace {

@@ -1,7 +1,7 @@
 // The collection on the home screen.
+#include "game/flow/HudEntry.h"
 #include "game/flow/UnlockManager.h"
 #include "game/home/collection/MergeCollectionManger.h"
-#include "game/flow/HudEntry.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/ui/UIManager.h"
 

@@ -4,12 +4,12 @@
 
 #include "game/config/HotelConfigManager.h"
 #include "game/core/events/LevelEvents.h"
-#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/actors/GuestOrder.h"
 #include "game/hotel/actors/GuestTravel.h"
 #include "game/hotel/actors/GuestVisits.h"
 #include "game/hotel/facilities/HotSpringComponent.h"
 #include "game/hotel/facilities/RoomComponent.h"
+#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/GuestManager.h"
 #include "game/hotel/level/HotelLevelCollection.h"

@@ -2,7 +2,6 @@
 
 #include "game/config/HotelConfigManager.h"
 #include "game/core/events/LevelEvents.h"
-#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/actors/GuestOrder.h"
 #include "game/hotel/actors/GuestStay.h"
 #include "game/hotel/actors/GuestVisits.h"
@@ -14,6 +13,7 @@
 #include "game/hotel/actors/SkeletonController.h"
 #include "game/hotel/facilities/FountainComponent.h"
 #include "game/hotel/facilities/HotelGuestComponent.h"
+#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/GuestManager.h"
 #include "game/hotel/level/GuestSpawner.h"

@@ -1,8 +1,8 @@
 #include "game/hotel/facilities/RoomComponent.h"
 
-#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/actors/Employee.h"
 #include "game/hotel/actors/Guest.h"
+#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/scene/HotelMapBaseController.h"
 #include "game/sdk/audio/AudioManager.h"

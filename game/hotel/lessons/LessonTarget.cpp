@@ -1,11 +1,11 @@
 #include "game/hotel/lessons/LessonTarget.h"
 
 #include "engine/ui/Screen.h"
-#include "game/hotel/lessons/HotelGGTables.h"
 #include "game/hotel/actors/Guest.h"
 #include "game/hotel/actors/Receptionist.h"
 #include "game/hotel/actors/Waiter.h"
 #include "game/hotel/facilities/HotelBaseComponent.h"
+#include "game/hotel/lessons/HotelGGTables.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/scene/HotelMapBaseController.h"

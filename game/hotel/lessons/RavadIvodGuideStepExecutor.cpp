@@ -2,10 +2,10 @@
 
 #include "game/core/Format.h"
 #include "game/core/TextParse.h"
-#include "game/hotel/lessons/RavadIvodGuideManager.h"
-#include "game/hotel/lessons/LessonTarget.h"
 #include "game/flow/guides/HotelGuideMask.h"
 #include "game/hotel/actors/Waiter.h"
+#include "game/hotel/lessons/LessonTarget.h"
+#include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/scene/HotelMapBaseController.h"

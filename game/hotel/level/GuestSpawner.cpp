@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "game/config/HotelConfigManager.h"
-#include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/actors/Guest.h"
 #include "game/hotel/facilities/HotelGuestComponent.h"
+#include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/level/ReceptionDesk.h"

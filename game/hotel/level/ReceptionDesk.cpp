@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <map>
 
-#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/actors/GuestOrder.h"
 #include "game/hotel/actors/GuestStay.h"
 #include "game/hotel/actors/Receptionist.h"
 #include "game/hotel/facilities/RoomComponent.h"
+#include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/scene/HotelMapBaseController.h"

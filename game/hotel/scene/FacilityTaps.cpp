@@ -5,9 +5,9 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Screen.h"
+#include "game/hotel/facilities/HotelBaseComponent.h"
 #include "game/hotel/lessons/HotelGuideGameEvent.h"
 #include "game/hotel/lessons/RavadIvodGuideManager.h"
-#include "game/hotel/facilities/HotelBaseComponent.h"
 #include "game/hotel/scene/HotelMapBaseController.h"
 #include "game/ui/UIRoot.h"
 

@@ -4,7 +4,6 @@
 #include "engine/ui/Text.h"
 #include "game/ads/UIAdRewardButton.h"
 #include "game/core/TimeText.h"
-#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/merge/board/BoardClock.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeEvent.h"
@@ -14,6 +13,7 @@
 #include "game/merge/windows/MergePopup.h"
 #include "game/rewards/cards/MergePackageUnit.h"
 #include "game/sdk/audio/AudioManager.h"
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/ui/TipBoxController.h"
 
 namespace larkmoor {

@@ -120,10 +120,14 @@ class Saved {
   Saved& operator--() { return *this -= 1; }
 
   template <std::convertible_to<std::string_view> Text>
-  friend bool operator==(const Saved& a, const Text& b) requires std::same_as<T, std::string> {
+  friend bool operator==(const Saved& a, const Text& b)
+    requires std::same_as<T, std::string>
+  {
     return a.value_ == std::string_view(b);
   }
-  friend bool operator==(const Saved& a, const Saved& b) requires std::same_as<T, std::string> {
+  friend bool operator==(const Saved& a, const Saved& b)
+    requires std::same_as<T, std::string>
+  {
     return a.value_ == b.value_;
   }
 

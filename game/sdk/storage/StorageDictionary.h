@@ -79,21 +79,35 @@ class StorageDictionary {
   auto end() const { return IteratorOf<const StorageDictionary, const V>{this, keys_.None}; }
 
   // Numbers and texts.
-  V Get(const K& key, V otherwise = {}) const requires(!records) {
+  V Get(const K& key, V otherwise = {}) const
+    requires(!records)
+  {
     const size_t place = keys_.Find(key);
     return place == keys_.None ? std::move(otherwise) : Slot::In(values_[place]);
   }
 
   // Records.
-  V* Find(const K& key) requires records { return FindValue(key); }  // none if it's missing
-  const V* Find(const K& key) const requires records { return const_cast<StorageDictionary*>(this)->FindValue(key); }
-  V& GetOrAdd(const K& key) requires records {
+  V* Find(const K& key)
+    requires records
+  {
+    return FindValue(key);
+  }  // none if it's missing
+  const V* Find(const K& key) const
+    requires records
+  {
+    return const_cast<StorageDictionary*>(this)->FindValue(key);
+  }
+  V& GetOrAdd(const K& key)
+    requires records
+  {
     if (V* value = Find(key)) return *value;
     V& value = Put(key, Slot::New());
     StorageChanges::Count(force);
     return value;
   }
-  std::unique_ptr<V> Take(const K& key) requires records {  // removes it, too; none if it's missing
+  std::unique_ptr<V> Take(const K& key)
+    requires records
+  {  // removes it, too; none if it's missing
     const size_t place = keys_.Find(key);
     std::unique_ptr<V> value = place == keys_.None ? nullptr : Slot::Take(std::move(values_[place]));
     Remove(key);

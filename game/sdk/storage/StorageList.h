@@ -54,7 +54,9 @@ class StorageList {
     return -1;
   }
   template <class Which>
-  T* Find(Which&& which) requires records {
+  T* Find(Which&& which)
+    requires records
+  {
     const int index = FindIndex(which);
     return index < 0 ? nullptr : &(*this)[index];
   }
@@ -77,7 +79,11 @@ class StorageList {
     StorageChanges::Count(force);
   }
   Reference Add(Given item) { return Insert(Count(), std::move(item)); }
-  T& Add() requires records { return Add(std::make_unique<T>()); }
+  T& Add()
+    requires records
+  {
+    return Add(std::make_unique<T>());
+  }
   Reference Insert(size_t index, Given item) {
     if (index > Count()) throw std::out_of_range("StorageList::Insert");
     items_.insert(items_.begin() + index, Slot::Hold(std::move(item)));

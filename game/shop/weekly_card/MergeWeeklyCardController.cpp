@@ -5,10 +5,10 @@
 #include "game/core/Format.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/TimeText.h"
-#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/shop/store/StoreModel.h"
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {

@@ -22,13 +22,9 @@ constexpr Event<int, int> Work{"WORK"};
 constexpr Event<> Ask{"ASK"}, Answer{"ANSWER"}, Ring{"RING"};
 
 template <class E, class... V>
-concept Sends = requires(E event, V... values) {
-  EventDispatcher::DispatchEvent(event, values...);
-};
+concept Sends = requires(E event, V... values) { EventDispatcher::DispatchEvent(event, values...); };
 template <class E, class F>
-concept Listens = requires(EventDispatcher bus, E event, F* function) {
-  bus.AddEventListener(event, function);
-};
+concept Listens = requires(EventDispatcher bus, E event, F* function) { bus.AddEventListener(event, function); };
 static_assert(Sends<Event<int>, int> && Listens<Event<int>, void(int)> && Listens<UnsentEvent, void()>);
 static_assert(!Sends<Event<int>> && !Sends<Event<int>, int, int> && !Sends<Event<int>, float>);
 static_assert(!Sends<UnsentEvent> && !Sends<GameEvent<>> && !Listens<Event<int>, void(bool)>);

@@ -1,10 +1,10 @@
 #include <doctest/doctest.h>
 
 #include "game/debug/GuideCommands.h"
-#include "game/hotel/lessons/RavadIvodGuideManager.h"
-#include "game/hotel/lessons/HotelGGTables.h"
 #include "game/hotel/actors/Guest.h"
 #include "game/hotel/actors/Waiter.h"
+#include "game/hotel/lessons/HotelGGTables.h"
+#include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/windows/RavadIvodUIController.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"

@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/ui/Pointer.h"
-#include "game/flow/guides/WorldGuideManager.h"
 #include "game/flow/guides/WorldGuide.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/sdk/core/EventManager.h"
 #include "game/sdk/core/SDKEvents.h"
 #include "game/sdk/storage/StorageManager.h"
