@@ -14,8 +14,8 @@ namespace engine {
 struct JsonOptions {
   bool writeNulls = true;       // else empty optionals are left out
   bool writeEnumNames = false;  // else numbers; both can be read
-  // Leaves out what is zero or empty in the records of lists and maps. They are made anew when they are read, so this is
-  // for those whose fields begin so.
+  // Leaves out what is zero or empty in the records of lists and maps. They are made anew when they are read, so this
+  // is for those whose fields begin so.
   bool skipZeros = false;
   bool pretty = false;
   bool ignoreCase = false;   // for a field that has no key spelt exactly so

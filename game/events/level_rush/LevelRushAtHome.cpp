@@ -21,7 +21,8 @@ Routine CheckLevelRushPrize() {
 Routine CheckLevelRush() {
   if (!Rush().IsOpen() || !Rush().TakeBeginning()) co_return;
   const auto told = std::make_shared<bool>(false);
-  if (DialogueModel::Instance().TryShowDialogue(DialogueTriggerType::OnFirstLevelRush, "", [told] { *told = true; }, {}))
+  if (DialogueModel::Instance().TryShowDialogue(DialogueTriggerType::OnFirstLevelRush, "", [told] { *told = true; },
+                                                {}))
     co_await Until{[told] { return *told; }};
   co_await Open();
 }

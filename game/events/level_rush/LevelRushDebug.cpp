@@ -17,7 +17,8 @@ LevelRushActivityModel& Rush() { return LevelRushActivityModel::Instance(); }
 
 std::string Line(const LevelRushTask& task) {
   return Format("day {0}: task {1}, {2}/{3}{4}, {5} left\n", task.Day() + 1, task.row->Id, task.GetNum(),
-                task.TargetNum(), task.IsGetReward() ? ", paid" : "", CommonUtils::FormatLongToTimeStr(task.TimeLeft()));
+                task.TargetNum(), task.IsGetReward() ? ", paid" : "",
+                CommonUtils::FormatLongToTimeStr(task.TimeLeft()));
 }
 
 REGISTER(DebugCfg, Tab, "打印", "show level rush", "", [](DebugCall& call) {

@@ -89,7 +89,9 @@ class MergeRankingListController : public UIWindow {
     const bool wins = RankListConfigManager::Instance().Rank.PrizeFor(place);
     const bool owed = RewardSendCenter::Instance().Owes(Cup().ActivityId());
     GetItem<Text>("Root/Side/Finished/Hint")
-        ->SetText(Localized(!wins ? "UI_starcup_lost" : owed ? "UI_starcup_won" : "UI_starcup_paid"));
+        ->SetText(Localized(!wins  ? "UI_starcup_lost"
+                            : owed ? "UI_starcup_won"
+                                   : "UI_starcup_paid"));
     Refresh();
   }
 

@@ -32,13 +32,14 @@ void ShowGift(const Ref<SceneObject>& part, TipDir dir, Vec2 offset) {
 int ShowProgress(SceneObject& slot, UIScheduleSource source, int levelId) {
   if (!Streak().IsActivityOpened() || HotelConfigManager::Instance().IsDisableWinStreakLevel(levelId)) return 0;
   const int wins = Streak().GetWinLevelContinuousAmount();
-  return bool(EventProgress::Create(
-      slot, {.icon = "win_streak/icon",
-             .done = Streak().StepsToGift(),
-             .total = Cycle,
-             .gained = source == UIScheduleSource::LevelResult && wins > 0,
-             .badge = wins > 0 ? std::to_string(wins) : "",
-             .tap = [](const Ref<SceneObject>& widget) { ShowGift(widget, TipDir::Right, {-60, 0}); }}));
+  return bool(EventProgress::Create(slot, {.icon = "win_streak/icon",
+                                           .done = Streak().StepsToGift(),
+                                           .total = Cycle,
+                                           .gained = source == UIScheduleSource::LevelResult && wins > 0,
+                                           .badge = wins > 0 ? std::to_string(wins) : "",
+                                           .tap = [](const Ref<SceneObject>& widget) {
+                                             ShowGift(widget, TipDir::Right, {-60, 0});
+                                           }}));
 }
 
 }  // namespace

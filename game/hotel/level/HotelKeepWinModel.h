@@ -16,8 +16,8 @@ inline bool Enabled = false;  // only the debug menu switches it on
 
 void SetKeepWin(int levelId);  // the player has come to this level: begins, takes up or ends its group's streak
 void EndKeepWin();
-bool IsRunning();       // one whose time is up ends here
-int64_t SecondsLeft();  // 0 without a streak
+bool IsRunning();                 // one whose time is up ends here
+int64_t SecondsLeft();            // 0 without a streak
 int GoldOrderCount(int levelId);  // 0 without a streak
 
 bool IsKeepWinLevel(int levelId);

@@ -10,7 +10,8 @@ namespace {
 
 constexpr char Path[] = "Social/SignIn";
 
-// The social network's own dialog: it asks for a name and its password. However it ends, whoever asked hears of it once.
+// The social network's own dialog: it asks for a name and its password. However it ends, whoever asked hears of it
+// once.
 class SocialSignInController : public UIWindow {
  public:
   static void Ask(Callback<const SocialAccount&> onWho) {

@@ -111,7 +111,7 @@ TEST_CASE("damaged messages are refused") {
   }
   Login login;
   CHECK_FALSE(FromWire(login, std::string(100'000, '\x1b')));  // groups without an end
-  std::string rows(4'000'000, '\0');  // two bytes for each
+  std::string rows(4'000'000, '\0');                           // two bytes for each
   for (size_t i = 0; i < rows.size(); i += 2) rows[i] = 0x4a;
   CHECK_FALSE(FromWire(login, rows));
 }

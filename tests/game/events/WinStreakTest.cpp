@@ -33,7 +33,8 @@ struct Winner : EventPlayer {
 
 }  // namespace
 
-TEST_CASE_FIXTURE(Winner, "levels won in a row bring golden orders, and every third a gift; the first ones are larger") {
+TEST_CASE_FIXTURE(Winner,
+                  "levels won in a row bring golden orders, and every third a gift; the first ones are larger") {
   const Rewards::Items first = streak.Gift();  // what may be in it
   CHECK(Play(1) == 0);
   CHECK(Play(1) == 1);
@@ -47,7 +48,6 @@ TEST_CASE_FIXTURE(Winner, "levels won in a row bring golden orders, and every th
   CHECK(streak.PrizesInGift() == 2);
   CHECK(Play(9) == 4);  // beyond the table: as the last row
   CHECK(streak.PrizesInGift() >= 3);
-
 
   streak.GetReward();
   Play(1, false);
