@@ -160,22 +160,23 @@ void BattlePassMainUIController::ShowStanding(const Standing& standing) {
 
 // The bar fills once for each level that the player hasn't seen yet, and the line moves on.
 Routine BattlePassMainUIController::Rise() {
-  constexpr float Seconds = 0.6f;
+  constexpr float ForOne = 0.6f, ForAll = 3;
   const Standing now = Pass().standing();
   Standing shown = Pass().Seen();
+  const float seconds = std::min(ForOne, ForAll / float(std::max(now.level - shown.level, 1)));
   Pass().SetSeen(now);
   for (; shown.level < now.level; ++shown.level) {
     Play("sfx_bp_levelbar");
-    co_await SlideTo(bar_.Get(), 1, Seconds);
+    co_await SlideTo(bar_.Get(), 1, seconds);
     ShowStanding({shown.level + 1, 0});
     lock_->SetPosition({LockAt(shown.level), 0});
-    PunchScale(badge_.Get(), 0.25f, Seconds / 2);
+    PunchScale(badge_.Get(), 0.25f, seconds / 2);
     Play("sfx_bp_lvlockopen");
     track_->NearIndex(float(shown.level) - 1);
-    co_await MoveX(lock_.Get(), LockAt(shown.level + 1), Seconds / 2);
+    co_await MoveX(lock_.Get(), LockAt(shown.level + 1), seconds / 2);
   }
   const float part = float(now.coins) / float(Pass().GetLevelUpCoins(now.level));
-  if (part > bar_->value) co_await SlideTo(bar_.Get(), part, Seconds);
+  if (part > bar_->value) co_await SlideTo(bar_.Get(), part, seconds);
   ShowStanding(now);
   if (Pass().goldenChestState()) OpenGoldenChest();
 }

@@ -74,8 +74,9 @@ REGISTER(
     ProductKind, .type = eProductType::BattlePassGiftBag, .bind = BindBundle,
     .grant = [](const ShopOrder& order) { return GrantBundle(order) && (Pass().OnBuyGoldenTicket(), true); });
 REGISTER(EnergyBonus, [] {
+  if (Pass().state() != Activity::State::Open || !Pass().goldenTicketState()) return 0;
   const auto& bonus = Pass().config().activity().goldenTicketBundle;
-  return Pass().state() == Activity::State::Open && Pass().goldenTicketState() && !bonus.empty() ? bonus[0] : 0;
+  return bonus.empty() ? 0 : bonus[0];
 });
 
 bool BattlePassSales::IsTicketOnOffer() { return IsOpen() && !Pass().goldenTicketState(); }
