@@ -40,7 +40,7 @@ bool Holds(Model::UnlockType type, int param) {
     case Model::ArriveLevel:
       return HasArrived(param);
     case Model::PassLevel:
-      return true;  // no feature waits for a level
+      return param < 1 || HasWonLevel(param);
     case Model::PlayerType:
       return param == 1 ? paid : param != 2 || !paid;
     case Model::RegisterTimeGreater:

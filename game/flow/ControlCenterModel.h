@@ -4,6 +4,7 @@
 
 #include "engine/types/Record.h"
 #include "game/core/Manager.h"
+#include "game/core/Registry.h"
 
 namespace larkmoor {
 
@@ -12,6 +13,8 @@ ENUM(eMainControl, Upgrade, World, Fashion, Pet, Extreme, LevelLike, LevelSmile,
 ENUM(ControlCenterMainUIType, Upgrade, Event, World, Fashion, Pet, Extreme, DailyBonusShow)
 ENUM(eSchedule, Easter, Sakura, WinStreak, WinStreakLocal, LevelRush, LevelRushLocal, RecallTask, SpeedRace)
 enum class UIScheduleSource;  // the window that shows them
+
+inline constinit Hook<bool(int levelId)> HasWonLevel;  // the hotel knows
 
 // Switches that the server can set: gates with conditions, and which live events show their progress around a level.
 class ControlCenterModel : public Manager<ControlCenterModel> {

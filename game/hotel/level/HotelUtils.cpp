@@ -9,6 +9,7 @@
 #include "game/core/NumberAnimationEvent.h"
 #include "game/core/TimeUtils.h"
 #include "game/core/events/WalletEvents.h"
+#include "game/flow/ControlCenterModel.h"
 #include "game/flow/UnlockManager.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"
@@ -41,6 +42,8 @@ bool IsPassLevel(int levelId) {
   return levelId < 1 ||
          HotelMapModel::Instance().GetLatestLevelByMap(CommonUtils::GetMapIdByLevelId(levelId)) > levelId;
 }
+
+FILL_HOOK(HasWonLevel, IsPassLevel);
 
 int GetDiamondByTime(float seconds) {
   return int(
