@@ -25,8 +25,8 @@ const Bundle* BundleOf(int shopId, const BattlePassConfigManager& tables) {
 }
 
 const Bundle* BundleOfAnySeason(int shopId) {
-  for (const Season* season : Season::All())
-    if (const Bundle* bundle = BundleOf(shopId, season->tables())) return bundle;
+  for (const auto season : {BattlePassConfigManager::Easter, BattlePassConfigManager::Blossom})
+    if (const Bundle* bundle = BundleOf(shopId, BattlePassConfigManager::Of(season))) return bundle;
   return nullptr;
 }
 

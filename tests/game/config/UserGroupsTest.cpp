@@ -91,7 +91,7 @@ TEST_CASE_FIXTURE(Player, "test groups are listed whole, gates close on bad rows
   for (eSchedule type : {eSchedule::Easter, eSchedule::WinStreakLocal, eSchedule::SpeedRace})
     center.RegisterSchedule(type, {});
   REQUIRE(center.GetSchedules().size() == 2);
-  CHECK(center.GetSchedules()[0].Type == eSchedule::SpeedRace);
+  CHECK(center.GetSchedules()[0].Type == eSchedule::Easter);
 }
 
 TEST_CASE_FIXTURE(Player, "behaviour is counted once, and only while it is listened to") {

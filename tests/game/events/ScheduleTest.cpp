@@ -189,6 +189,7 @@ TEST_CASE_FIXTURE(Visitor, "both numberings of conditions ask the same of the pl
 TEST_CASE_FIXTURE(Visitor, "a season's screens come from its folder, and its widgets take the free places") {
   const auto group = SceneObject::Create("EventGroup");
   const auto place = SceneObject::Create("Point1", &*group);
+  ControlCenterModel::Instance().UnRegisterSchedule(eSchedule::Easter);  // the real one
   ControlCenterModel::Instance().RegisterSchedule(
       eSchedule::Easter, [](SceneObject& slot, UIScheduleSource, int) { return SeasonMark::Create(slot) ? 1 : 0; });
   const auto widgets = group->Add<UIScheduleGroup>();
