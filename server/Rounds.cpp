@@ -24,4 +24,10 @@ std::optional<Round> RoundAt(int64_t now, const std::string& firstDay, int64_t l
   return Round{number, first + number * period};
 }
 
+Round LastRoundAt(int64_t now, const std::string& firstDay, int everyDays) {
+  const int64_t first = StartOf(firstDay), period = everyDays * Day;
+  const int64_t number = now > first && period > 0 ? (now - first) / period : 0;
+  return {number, first + number * period};
+}
+
 }  // namespace larkmoor::server

@@ -17,5 +17,7 @@ struct Round {
 
 // The round that runs now, or else the next; none if the only one is over. The first begins with `firstDay`.
 std::optional<Round> RoundAt(int64_t now, const std::string& firstDay, int64_t length, int everyDays);
+// The round that has begun last, also if it is over; before all of them the first.
+Round LastRoundAt(int64_t now, const std::string& firstDay, int everyDays);
 
 }  // namespace larkmoor::server

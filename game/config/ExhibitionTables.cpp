@@ -42,6 +42,14 @@ CHECK_TABLES(Showroom) {
     Text(card.ShareDesc);
     Pair("ShareReward", card.ShareReward);
   });
+  Each(RavadIvodConfigManager::Instance().PostcardList, [&](const PostcardConfig& card) {
+    Id(rooms, card.RoomId);
+    Need(!ExhibitionConfigManager::Instance().PostCardOf(card.RoomId), "its room is shared by exhibition already");
+    Picture(card.TabImage);
+    for (const auto& key : {card.RoomName, card.ActivityTime, card.ActivityDesc, card.ShareTitle, card.ShareDesc})
+      Text(key);
+    Pair("ShareReward", card.ShareReward);
+  });
 }
 
 }  // namespace larkmoor

@@ -21,4 +21,7 @@ inline constinit Hook<void(const engine::Bitmap& picture, const std::string& tit
 // After a level on an event's map, the player comes back into that event's room. False: there is none, so home it is.
 inline constinit Hook<bool(ActivityMapType)> EnterRoomOfMap;
 
+// Whether the season of a room is on, so that it can be furnished; and the way into it, false if it can't be taken.
+inline constinit Hook<bool(int roomId)> IsSeasonOn, EnterSeason;
+
 }  // namespace larkmoor::HomeHooks

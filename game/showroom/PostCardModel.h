@@ -1,13 +1,26 @@
 #pragma once
+#include "game/config/HomeTables.h"
 #include "game/core/Manager.h"
 
 namespace larkmoor {
 
-// Not open yet: postcards of finished rooms.
+// The album of the seasons' rooms. One whose season is on is entered to furnish it, another one only to look at it.
 class PostCardModel : public Manager<PostCardModel> {
  public:
-  void Init() {}  // asks the server for the dates of their events
-  bool IsUnlock() const { return false; }
+  enum class RoomOpenState { Unopened, Active, Over };
+
+  void Init(Callback<> onNews = {});  // asks the server for the seasons' dates
+  bool IsUnlock() const;
+  RoomOpenState GetRoomState(const PostcardConfig& card) const;
+  std::string GetRoomDates(const PostcardConfig& card) const;
+
+  // The page that the player has chosen today, else the season that is nearest.
+  int DefaultShowIndex() const;
+  void Choose(int index);
+
+  bool EnterRoom(const PostcardConfig& card);  // false if it can't be entered now
+
+  // Not open yet: the button's arrival on the home screen.
   bool PostCardUnlockCheck() { return false; }
 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/config/ExhibitionTables.h"
+#include "game/config/RavadIvodConfigManager.h"
 #include "game/core/LocalizationManager.h"
 #include "game/home/HomeHooks.h"
 #include "game/home/rooms/Room.h"
@@ -23,14 +24,17 @@ Saved<bool, Force::Local>& AlreadyShared(int roomId) {
   return RoomManager::Instance().GetRoom(roomId)->Data().GetStorageRoom().alreadyShare;
 }
 
+ItemData RewardOf(const std::vector<int>& pair) { return pair.size() == 2 ? ItemData{pair[0], pair[1]} : ItemData{}; }
+
 }  // namespace
 
 ShareOffer ShareOffer::Of(int roomId) {
-  const PostCard* card = ExhibitionConfigManager::Instance().PostCardOf(roomId);
-  if (!card) return {};
-  const ItemData reward =
-      card->ShareReward.size() == 2 ? ItemData{card->ShareReward[0], card->ShareReward[1]} : ItemData{};
-  return {card->RoomId, card->ShareTitle, card->ShareDesc, reward};
+  if (const PostCard* card = ExhibitionConfigManager::Instance().PostCardOf(roomId))
+    return {card->RoomId, card->ShareTitle, card->ShareDesc, RewardOf(card->ShareReward)};
+  for (const PostcardConfig& card : RavadIvodConfigManager::Instance().PostcardList) {
+    if (card.RoomId == roomId) return {{roomId}, card.ShareTitle, card.ShareDesc, RewardOf(card.ShareReward)};
+  }
+  return {};
 }
 
 bool ShareOffer::IsOpen() const { return HomeHooks::SharePicture && !rooms.empty(); }

@@ -3,6 +3,7 @@
 #include "game/home/rooms/RoomManager.h"
 #include "game/showroom/ExhibitionModel.h"
 #include "game/ui/DebugCfg.h"
+#include "game/ui/UIManager.h"
 #include "game/wallet/HotelItemModel.h"
 
 namespace larkmoor {
@@ -43,6 +44,11 @@ REGISTER(DebugCfg, DebugTab::Showroom, "重置全部陈列室功能", "reset sho
   ClearPlaces();
   ClearGuides();
   call.CloseMenu();
+});
+
+REGISTER(DebugCfg, DebugTab::Postcards, "打开明信片", "open postcards", "", [](DebugCall& call) {
+  call.CloseMenu();
+  UIManager::Instance().OpenWindow("VexloUI/Postcards/UIPostcards");
 });
 
 }  // namespace larkmoor

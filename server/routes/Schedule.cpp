@@ -60,5 +60,26 @@ Outcome GetResActivities(Call& call, const CGetResActivities& request, SGetResAc
 }
 ROUTE(GetResActivities);
 
+// When each type was or is on, for those who look back. Of several events of a type, the one that began last counts.
+Outcome GetActivityTimes(Call& call, const CGetActivityTimes& request, SGetActivityTimes& reply) {
+  std::map<std::string, ActivityTime> times;
+  const auto rank = [&](int64_t start) { return start <= call.now ? start : -start; };
+  for (const Scheduled& event : call.Read<Schedule>("schedule").events) {
+    engine::Guarded(event.Name, [&] {
+      if (!std::ranges::count(request.ActivityTypes, event.Type)) return;
+      const int64_t start = LastRoundAt(call.now, event.FirstDay, event.EveryDays).start;
+      const int64_t end = start + event.Hours * Hour;
+      if (times.contains(event.Type) && rank(times[event.Type].StartTime) >= rank(start)) return;
+      times[event.Type] = {.ActivityType = event.Type,
+                           .StartTime = start,
+                           .EndTime = end,
+                           .RewardEndTime = end + event.RewardHours * Hour};
+    });
+  }
+  for (auto& [type, time] : times) reply.Activities.push_back(std::move(time));
+  return {};
+}
+ROUTE(GetActivityTimes);
+
 }  // namespace
 }  // namespace larkmoor::server

@@ -21,13 +21,13 @@ Season& The() {
 // One at a time runs, so one button serves both.
 Season& Present() { return BattlePassActivityModel::Instance().carrier(); }
 
+bool IsOn() { return Present().IsActivityOpened() || Present().IsInNoticeReward(); }
+
 }  // namespace
 
 REGISTER(
     HudEntry, .name = "Season", .type = ButtonType::EasterBattlePass, .icon = "easter/button",
-    .label = "season_title_easter",
-    .shown = [] { return Present().IsActivityOpened() || Present().IsInNoticeReward(); },
-    .secondsLeft = [] { return Present().GetStateLastTime() / 1000; },
+    .label = "season_title_easter", .shown = IsOn, .secondsLeft = [] { return Present().GetStateLastTime() / 1000; },
     .badge = [] { return int(BattlePassActivityModel::Instance().hasUnclaimedReward()); },
     .tap =
         [] {
@@ -53,5 +53,7 @@ REGISTER(
     LoadingStep::EveryPass);
 FILL_HOOK(HomeHooks::EnterRoomOfMap,
           [](ActivityMapType map) { return map == ActivityMapType::Sakura && Present().EnterRoom({}, true); });
+FILL_HOOK(HomeHooks::IsSeasonOn, [](int roomId) { return IsOn() && Present().RoomId() == roomId; });
+FILL_HOOK(HomeHooks::EnterSeason, [](int roomId) { return Present().RoomId() == roomId && Present().EnterRoom(); });
 
 }  // namespace larkmoor
