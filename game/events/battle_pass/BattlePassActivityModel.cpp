@@ -3,11 +3,17 @@
 #include <algorithm>
 
 #include "game/core/EventDispatcher.h"
+#include "game/core/Format.h"
+#include "game/core/TextParse.h"
 #include "game/core/WeightedSelection.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/events/seasons/EasterActivitModel.h"
+#include "game/events/seasons/SeasonRoom.h"
 #include "game/sdk/analytics/HotelBI.h"
+#include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
+#include "game/sdk/storage/StorageHotel.h"
+#include "game/ui/UIManager.h"
 #include "game/wallet/WalletHooks.h"
 
 namespace larkmoor {
@@ -21,6 +27,27 @@ StorageList<int32_t>& Claimed(StorageBattlePassActivity& run, bool golden) {
   return golden ? run.claimedGoldenRewards : run.claimedRewards;
 }
 
+// What the player took part in last: "id,end,told".
+struct LastRun {
+  std::string id;
+  int64_t end = 0;
+  bool told = true;
+};
+
+LastRun ReadLastRun() {
+  const std::string text = HotelSave().lastBattlePassInfo;
+  const size_t end = text.find(','), told = text.rfind(',');
+  if (end == told) return {};
+  return {text.substr(0, end), CommonUtils::Parse<int64_t>(text.substr(end + 1, told - end - 1)),
+          text.substr(told + 1) != "0"};
+}
+
+void Write(const LastRun& run) {
+  HotelSave().lastBattlePassInfo = Format("{0},{1},{2}", run.id, run.end, int(run.told));
+}
+
+void Note(const Season& season) { Write({season.ActivityId, season.RewardEndTime, false}); }
+
 }  // namespace
 
 REGISTER(ItemKind, eBoosterType::BattlePassCoin, [](const HotelItemConfig&, int count, const ItemChangeReasonArgs&) {
@@ -31,10 +58,20 @@ REGISTER(ItemKind, eBoosterType::BattlePassCoin, [](const HotelItemConfig&, int 
 void BattlePassActivityModel::Follow(Season& season) {
   season_ = &season;
   seen_ = standing();
+  if (const LastRun last = ReadLastRun(); last.told || last.id == season.ActivityId) Note(season);
 }
 
 Season& BattlePassActivityModel::carrier() const { return season_ ? *season_ : EasterActivitModel::Instance(); }
 bool BattlePassActivityModel::IsOn() const { return state() == State::Open || state() == State::InReward; }
+
+bool BattlePassActivityModel::TryOpenLastActivityEndWindow() {
+  const LastRun last = ReadLastRun();
+  const bool running = IsOn() && last.id == carrier().ActivityId;
+  if (last.told || running || Activity::Now() < last.end) return false;
+  IsOn() ? Note(carrier()) : Write({last.id, last.end, true});
+  return bool(UIManager::Instance().OpenWindow(SeasonRoom::End));
+}
+
 BattlePassActivityModel::Standing BattlePassActivityModel::standing() const {
   return {storage().level, storage().coins};
 }

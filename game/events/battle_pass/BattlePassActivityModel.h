@@ -18,6 +18,7 @@ class BattlePassActivityModel : public Manager<BattlePassActivityModel> {
   StorageBattlePassActivity& storage() const { return carrier().Record(); }
   Activity::State state() const { return carrier().state(); }
   bool IsOn() const;  // also while it only pays
+  bool TryOpenLastActivityEndWindow();  // tells once that a run is over in which the player took part
 
   // --- Levels, from 1; one above the last means that only the chest is left
   struct Standing {

@@ -209,6 +209,7 @@ int Season::ShowProgress(SceneObject& slot, bool afterLevel, int levelId) const 
 }
 
 bool Season::TryOpenLoginUI() {
+  if (BattlePassActivityModel::Instance().TryOpenLastActivityEndWindow()) return true;
   constexpr char LastDay[] = "BattlePassLastNoticeWindowOpenTime";
   const bool owes = IsInNoticeReward() && BattlePassActivityModel::Instance().hasUnclaimedReward();
   const int today = Activity::DayOf(Activity::Now());

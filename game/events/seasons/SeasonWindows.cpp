@@ -60,6 +60,15 @@ class BattlePassLoginUIController : public UIWindow {
 };
 REGISTER_WINDOW(BattlePassLoginUIController, SeasonRoom::Invitation);
 
+// The last pass is over.
+class BattlePassEndController : public UIWindow {
+  void PrivateAwake() override {
+    BindClick("Root/BGGroup/CloseButton", {this, &BattlePassEndController::Leave});
+    BindClick("Root/OkButton", {this, &BattlePassEndController::Leave});
+  }
+};
+REGISTER_WINDOW(BattlePassEndController, SeasonRoom::End);
+
 // Any amount of the season's currency, by a slider.
 class ActivityExchangeUIController : public UIWindow {
   void PrivateAwake() override {
