@@ -24,6 +24,7 @@ namespace {
 
 using RewardState = BattlePassActivityModel::RewardState;
 
+constexpr char Help[] = "BattlePass/BattlePassMainHelp";
 constexpr int SpecialLevels = 6;  // each sixth has a chest
 constexpr float Pitch = 150;      // from one cell to the next
 
@@ -72,6 +73,18 @@ void BattlePassCell::ShowHalf(const BattlePassRewardsConfig& row, bool golden) {
   half->Get<Button>()->onClick.Set(this, [this, half, level = row.level, golden] { onTap(half, level, golden); });
 }
 
+// --- How it works: shown by itself on the first visit of each run
+
+class BattlePassMainHelpController : public UIWindow {
+  void PrivateAwake() override {
+    isPlayDefaultOpenAudio = false;
+    for (const char* part : {"Root/BGGroup/CloseButton", "Root/OkButton", "Dim"})
+      BindClick(part, {this, &BattlePassMainHelpController::Leave});
+  }
+  void OnOpenWindow(const OpenArgs&) override { Play("sfx_bp_help"); }
+};
+REGISTER_WINDOW(BattlePassMainHelpController, Help);
+
 // --- The window
 
 REGISTER_WINDOW(BattlePassMainUIController, BattlePassMainUIController::Path);
@@ -83,8 +96,7 @@ Ref<BattlePassMainUIController> BattlePassMainUIController::OpenAuto(bool isAuto
 void BattlePassMainUIController::PrivateAwake() {
   BindClick("Root/BGGroup/CloseButton", {this, &BattlePassMainUIController::Leave});
   BindClick("Root/PlayButton", {this, &BattlePassMainUIController::OnClickPlay});
-  BindClick("Root/HelpButton",
-            [this] { TipBoxController::ShowTipTop("season_pass_help", GetItem("Root/HelpButton"), 0, -40); });
+  BindClick("Root/HelpButton", [] { UIManager::Instance().OpenWindow(Help); });
   BindClick("Root/TicketButton", [] { UIManager::Instance().OpenWindow(BattlePassSales::Ticket); });
   BindClick("Root/LevelsButton", [] { UIManager::Instance().OpenWindow(BattlePassSales::Levels); });
   track_->onRender.Set(this, [this](int index, const Ref<SceneObject>& object) {
@@ -105,12 +117,13 @@ void BattlePassMainUIController::AddEventListener() {
 void BattlePassMainUIController::OnOpenWindow(const OpenArgs& args) {
   Pass().carrier().Report(CommonOpsEventAction::ShowEntry,
                           {"PopMainUI", Pass().standing().level - 1, args.Get<bool>(0, false)});
-  Pass().storage().isOpenedMainUI = true;
   track_->SetData(int(Pass().config().rewards.size()));
   ShowStanding(Pass().Seen());
   track_->SetIndex(float(Pass().Seen().level) - 2);
   Refresh();
   ShowProgress();
+  if (!Pass().storage().isOpenedMainUI) UIManager::Instance().OpenWindow(Help);
+  Pass().storage().isOpenedMainUI = true;
 }
 
 void BattlePassMainUIController::OnUpdate() {
