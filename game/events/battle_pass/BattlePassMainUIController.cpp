@@ -25,6 +25,7 @@ namespace {
 using RewardState = BattlePassActivityModel::RewardState;
 
 constexpr char Help[] = "BattlePass/BattlePassMainHelp";
+constexpr char LevelUp[] = "BattlePass/BattlePassLevelUp";
 constexpr int SpecialLevels = 6;  // each sixth has a chest
 constexpr float Pitch = 150;      // from one cell to the next
 
@@ -84,6 +85,26 @@ class BattlePassMainHelpController : public UIWindow {
   void OnOpenWindow(const OpenArgs&) override { Play("sfx_bp_help"); }
 };
 REGISTER_WINDOW(BattlePassMainHelpController, Help);
+
+// --- The flourish for a new level, which goes by itself
+
+class BattlePassLevelUpController : public UIWindow {
+  void PrivateAwake() override {
+    isPlayDefaultOpenAudio = false;
+    BindClick("Dim", {this, &BattlePassLevelUpController::Leave}, {}, false);
+  }
+  void OnOpenWindow(const OpenArgs& args) override {
+    GetItem<Text>("Root/Badge/Text")->SetText(std::to_string(args.Get<int>(0)));
+    Play("sfx_Easterday_unlock03");
+    Start(Stay());
+  }
+  void OnAndroidBackDown() override { Leave(); }
+  Routine Stay() {
+    co_await Seconds{1.3f};
+    if (!IsClosing()) Leave();
+  }
+};
+REGISTER_WINDOW(BattlePassLevelUpController, LevelUp, 5);
 
 // --- The window
 
@@ -177,6 +198,7 @@ Routine BattlePassMainUIController::Rise() {
   const Standing now = Pass().standing();
   Standing shown = Pass().Seen();
   const float seconds = std::min(ForOne, ForAll / float(std::max(now.level - shown.level, 1)));
+  const bool risen = now.level > shown.level;
   Pass().SetSeen(now);
   for (; shown.level < now.level; ++shown.level) {
     Play("sfx_bp_levelbar");
@@ -191,6 +213,11 @@ Routine BattlePassMainUIController::Rise() {
   const float part = float(now.coins) / float(Pass().GetLevelUpCoins(now.level));
   if (part > bar_->value) co_await SlideTo(bar_.Get(), part, seconds);
   ShowStanding(now);
+  if (risen) {
+    const int level = std::min(now.level, Pass().maxLevel());
+    const auto flourish = UIManager::Instance().OpenWindow(LevelUp, UIWindowType::PopupTip, {level});
+    if (flourish) co_await flourish->Closed();
+  }
   if (Pass().goldenChestState()) OpenGoldenChest();
 }
 
