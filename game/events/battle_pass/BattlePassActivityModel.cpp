@@ -157,6 +157,21 @@ Rewards::Items BattlePassActivityModel::ClaimRewards(int level, bool golden) {
   return Rewards::Grant(chest ? Draw(*chest) : prize, {BiEventBellcrest::ItemChangeReason::GameEventEasterdayRewards});
 }
 
+int64_t BattlePassActivityModel::luckyDaysLastTime() const {
+  if (state() != State::Open) return 0;
+  const BattlePassConfig& row = config().activity();
+  const int64_t now = carrier().GetStateTime() / 1000;
+  for (size_t i = 0; i < std::min(row.luckyDaysOpenTime.size(), row.luckyDaysTime.size()); ++i) {
+    const int64_t since = now - row.luckyDaysOpenTime[i];
+    if (since > 0 && since < row.luckyDaysTime[i]) return (row.luckyDaysTime[i] - since) * 1000;
+  }
+  return 0;
+}
+
+int BattlePassActivityModel::luckyDaysRewardRate() const {
+  return luckyDaysLastTime() > 0 ? std::max(config().activity().luckyDaysRewardsRate, 1) : 1;
+}
+
 int BattlePassActivityModel::GoldenChest() const {
   return storage().level > maxLevel() ? storage().coins / CoinsForADiamond : 0;
 }

@@ -40,6 +40,10 @@ class BattlePassActivityModel : public Manager<BattlePassActivityModel> {
   const BattlePassChestsConfig* ChestOf(int reward) const;                            // none for other things
   Rewards::Items ClaimRewards(int level, bool golden);                                // what the player has got
 
+  // --- Lucky days, if the season's tables have any
+  int64_t luckyDaysLastTime() const;  // until the present ones end, in milliseconds; else 0
+  int luckyDaysRewardRate() const;
+
   // --- The golden chest: a diamond for each hundred coins
   int GoldenChest() const;  // what it holds
   bool goldenChestState() const { return state() == Activity::State::InReward && GoldenChest() > 0; }

@@ -8,6 +8,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
 #include "game/core/LocalizationManager.h"
+#include "game/core/TimeText.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassSales.h"
@@ -150,6 +151,7 @@ void BattlePassMainUIController::OnOpenWindow(const OpenArgs& args) {
 void BattlePassMainUIController::OnUpdate() {
   timer_->SetText(Pass().carrier().GetStateLastTimeString());
   ShowPreview();
+  ShowLuckyDays();
 }
 
 void BattlePassMainUIController::Refresh() {
@@ -232,6 +234,18 @@ void BattlePassMainUIController::ShowPreview() {
   const int next = std::min((shown.back() / SpecialLevels + 1) * SpecialLevels, Pass().maxLevel());
   if (std::exchange(previewed_, next) != next)
     preview_->Get<BattlePassCell>()->Show(Pass().config().rewards[size_t(next)]);
+}
+
+void BattlePassMainUIController::ShowLuckyDays() {
+  const int64_t left = Pass().luckyDaysLastTime();
+  if (left > 0 && !lucky_->ActiveSelf()) {
+    Play("sfx_bpstart_double");
+    Play("sfx_bp_doublebar");
+    PunchScale(lucky_.Get(), 0.3f, 0.5f);
+  }
+  lucky_->SetActive(left > 0);
+  lucky_->Find<Text>("Rate")->SetText(Format("X{0}", Pass().luckyDaysRewardRate()));
+  lucky_->Find<Text>("Timer/Text")->SetText(CommonUtils::FormatLongToTimeStr(left));
 }
 
 void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, bool golden) {
