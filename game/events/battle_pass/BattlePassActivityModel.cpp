@@ -7,6 +7,7 @@
 #include "game/core/TextParse.h"
 #include "game/core/WeightedSelection.h"
 #include "game/core/events/LiveEvents.h"
+#include "game/events/frame/OwedPrize.h"
 #include "game/events/seasons/EasterActivitModel.h"
 #include "game/events/seasons/SeasonRoom.h"
 #include "game/sdk/analytics/HotelBI.h"
@@ -59,6 +60,7 @@ void BattlePassActivityModel::Follow(Season& season) {
   season_ = &season;
   seen_ = standing();
   if (const LastRun last = ReadLastRun(); last.told || last.id == season.ActivityId) Note(season);
+  OweRewards();
 }
 
 Season& BattlePassActivityModel::carrier() const { return season_ ? *season_ : EasterActivitModel::Instance(); }
@@ -105,6 +107,7 @@ int BattlePassActivityModel::AddCoin(int count) {
   run.totalCoins += count;
   run.coins = then.coins;
   run.level = then.level;
+  OweRewards();
   if (gained > 0) HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassLevleup, {then.level - 1});
   EventDispatcher::DispatchEvent(Events::EventBattlePassCoinsFly, count);
   EventDispatcher::DispatchEvent(Events::OnBattlePassProgressChange);
@@ -151,10 +154,28 @@ Rewards::Items BattlePassActivityModel::ClaimRewards(int level, bool golden) {
   const BattlePassRewardsConfig* row = config().rewards.Find(level);
   if (!row || !IsOn() || GetRewardState(level, golden) != RewardState::Claimable) return {};
   Claimed(storage(), golden).Add(level);
+  OweRewards();
   carrier().Report(CommonOpsEventAction::Reward, {level, golden ? "golden" : "free"});
   const Rewards::Items prize = GetRewards(*row, golden);
   const BattlePassChestsConfig* chest = ChestOf(prize.front().id);
   return Rewards::Grant(chest ? Draw(*chest) : prize, {BiEventBellcrest::ItemChangeReason::GameEventEasterdayRewards});
+}
+
+void BattlePassActivityModel::OweRewards() const {
+  if (!IsOn()) return;
+  Rewards::Items left;
+  for (const BattlePassRewardsConfig& row : config().rewards) {
+    for (const bool golden : {false, true}) {
+      if (GetRewardState(row.level, golden) != RewardState::Claimable) continue;
+      const Rewards::Items prize = GetRewards(row, golden);
+      const BattlePassChestsConfig* chest = ChestOf(prize.front().id);
+      std::ranges::copy(chest ? Draw(*chest) : prize, std::back_inserter(left));
+    }
+  }
+  if (const int diamonds = GoldenChest()) left.push_back({ResourceId::Diamond, diamonds});
+  const OwedPrize owed{carrier().ActivityId, carrier().ActivityType};
+  owed.Take();
+  if (!left.empty()) owed.Add(left, carrier().RewardEndTime, "season_late_prizes");
 }
 
 int64_t BattlePassActivityModel::luckyDaysLastTime() const {
@@ -180,6 +201,7 @@ Rewards::Items BattlePassActivityModel::ClaimGoldenChestReward() {
   if (!goldenChestState()) return {};
   const int diamonds = GoldenChest();
   storage().coins = 0;
+  OweRewards();
   return Rewards::Grant({{ResourceId::Diamond, diamonds}}, {BiEventBellcrest::ItemChangeReason::ActivityReward});
 }
 
@@ -189,6 +211,7 @@ void BattlePassActivityModel::OnBuyGoldenTicket() {
   if (goldenTicketState()) return;
   storage().goldenTicketState = storage().level + 1;
   storage().isBoughtVIP = true;
+  OweRewards();
   HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassSuccess, {int(storage().level)});
   EventDispatcher::DispatchEvent(Events::EventBattlePassBuyGoldenTicket);
 }

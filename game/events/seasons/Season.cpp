@@ -84,6 +84,7 @@ void Season::InitFromServerData(const ResActivity& record) {
   if (record.ActivityId != ActivityId) roomReady_ = false;
   tables().Use(record.Config);
   ScheduledRun::InitFromServerData(record);
+  if (&BattlePassActivityModel::Instance().carrier() == this) BattlePassActivityModel::Instance().OweRewards();
   TryDownloadRoomRes();
 }
 

@@ -50,7 +50,10 @@ class BattlePassLoginUIController : public UIWindow {
   void Show() {
     const bool over = Present().state() == Activity::State::InReward;
     GetItem<Image>("Root/Picture")->sprite = Present().Art(over ? "reward_time" : "begins");
-    GetItem<Text>("Root/Text")->SetTerm(over ? "season_invite_prizes" : lucky_ ? "season_invite_lucky" : "season_invite");
+    GetItem<Text>("Root/Text")
+        ->SetTerm(over     ? "season_invite_prizes"
+                  : lucky_ ? "season_invite_lucky"
+                           : "season_invite");
     GetItem<Text>("Root/BGGroup/Title")->SetTerm(Present().Title());
   }
 
