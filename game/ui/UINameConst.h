@@ -4,10 +4,7 @@
 namespace larkmoor::UINameConst {
 
 inline constexpr char UIWaiting[] = "Common/Waiting";
-inline constexpr char EasterExchangeUI[] = "EventEaster/EasterExchange";
-inline constexpr char EasterNotEnoughUI[] = "EventEaster/EasterExchange1";
 inline constexpr char SpeedRaceRewardUI[] = "EventLevelRace/EventRaceRank";
-inline constexpr char SakuraLoginUI[] = "EventSakura/BattlePassLoginUI";
 inline constexpr char UIDecorationMain[] = "Home/UIDecorationMain";
 inline constexpr char MergeMain[] = "Merge/MergeMain";
 inline constexpr char WorldMap[] = "VexloMaps/WorldCommon/WorldMap";

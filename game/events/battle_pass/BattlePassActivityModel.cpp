@@ -3,11 +3,18 @@
 #include <algorithm>
 
 #include "game/core/EventDispatcher.h"
+#include "game/core/Format.h"
+#include "game/core/TextParse.h"
 #include "game/core/WeightedSelection.h"
 #include "game/core/events/LiveEvents.h"
+#include "game/events/frame/OwedPrize.h"
 #include "game/events/seasons/EasterActivitModel.h"
+#include "game/events/seasons/SeasonRoom.h"
 #include "game/sdk/analytics/HotelBI.h"
+#include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
+#include "game/sdk/storage/StorageHotel.h"
+#include "game/ui/UIManager.h"
 #include "game/wallet/WalletHooks.h"
 
 namespace larkmoor {
@@ -21,6 +28,27 @@ StorageList<int32_t>& Claimed(StorageBattlePassActivity& run, bool golden) {
   return golden ? run.claimedGoldenRewards : run.claimedRewards;
 }
 
+// What the player took part in last: "id,end,told".
+struct LastRun {
+  std::string id;
+  int64_t end = 0;
+  bool told = true;
+};
+
+LastRun ReadLastRun() {
+  const std::string text = HotelSave().lastBattlePassInfo;
+  const size_t end = text.find(','), told = text.rfind(',');
+  if (end == told) return {};
+  return {text.substr(0, end), CommonUtils::Parse<int64_t>(text.substr(end + 1, told - end - 1)),
+          text.substr(told + 1) != "0"};
+}
+
+void Write(const LastRun& run) {
+  HotelSave().lastBattlePassInfo = Format("{0},{1},{2}", run.id, run.end, int(run.told));
+}
+
+void Note(const Season& season) { Write({season.ActivityId, season.RewardEndTime, false}); }
+
 }  // namespace
 
 REGISTER(ItemKind, eBoosterType::BattlePassCoin, [](const HotelItemConfig&, int count, const ItemChangeReasonArgs&) {
@@ -31,10 +59,21 @@ REGISTER(ItemKind, eBoosterType::BattlePassCoin, [](const HotelItemConfig&, int 
 void BattlePassActivityModel::Follow(Season& season) {
   season_ = &season;
   seen_ = standing();
+  if (const LastRun last = ReadLastRun(); last.told || last.id == season.ActivityId) Note(season);
+  OweRewards();
 }
 
 Season& BattlePassActivityModel::carrier() const { return season_ ? *season_ : EasterActivitModel::Instance(); }
 bool BattlePassActivityModel::IsOn() const { return state() == State::Open || state() == State::InReward; }
+
+bool BattlePassActivityModel::TryOpenLastActivityEndWindow() {
+  const LastRun last = ReadLastRun();
+  const bool running = IsOn() && last.id == carrier().ActivityId;
+  if (last.told || running || Activity::Now() < last.end) return false;
+  IsOn() ? Note(carrier()) : Write({last.id, last.end, true});
+  return bool(UIManager::Instance().OpenWindow(SeasonRoom::End));
+}
+
 BattlePassActivityModel::Standing BattlePassActivityModel::standing() const {
   return {storage().level, storage().coins};
 }
@@ -68,6 +107,7 @@ int BattlePassActivityModel::AddCoin(int count) {
   run.totalCoins += count;
   run.coins = then.coins;
   run.level = then.level;
+  OweRewards();
   if (gained > 0) HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassLevleup, {then.level - 1});
   EventDispatcher::DispatchEvent(Events::EventBattlePassCoinsFly, count);
   EventDispatcher::DispatchEvent(Events::OnBattlePassProgressChange);
@@ -114,10 +154,43 @@ Rewards::Items BattlePassActivityModel::ClaimRewards(int level, bool golden) {
   const BattlePassRewardsConfig* row = config().rewards.Find(level);
   if (!row || !IsOn() || GetRewardState(level, golden) != RewardState::Claimable) return {};
   Claimed(storage(), golden).Add(level);
+  OweRewards();
   carrier().Report(CommonOpsEventAction::Reward, {level, golden ? "golden" : "free"});
   const Rewards::Items prize = GetRewards(*row, golden);
   const BattlePassChestsConfig* chest = ChestOf(prize.front().id);
   return Rewards::Grant(chest ? Draw(*chest) : prize, {BiEventBellcrest::ItemChangeReason::GameEventEasterdayRewards});
+}
+
+void BattlePassActivityModel::OweRewards() const {
+  if (!IsOn()) return;
+  Rewards::Items left;
+  for (const BattlePassRewardsConfig& row : config().rewards) {
+    for (const bool golden : {false, true}) {
+      if (GetRewardState(row.level, golden) != RewardState::Claimable) continue;
+      const Rewards::Items prize = GetRewards(row, golden);
+      const BattlePassChestsConfig* chest = ChestOf(prize.front().id);
+      std::ranges::copy(chest ? Draw(*chest) : prize, std::back_inserter(left));
+    }
+  }
+  if (const int diamonds = GoldenChest()) left.push_back({ResourceId::Diamond, diamonds});
+  const OwedPrize owed{carrier().ActivityId, carrier().ActivityType};
+  owed.Take();
+  if (!left.empty()) owed.Add(left, carrier().RewardEndTime, "season_late_prizes");
+}
+
+int64_t BattlePassActivityModel::luckyDaysLastTime() const {
+  if (state() != State::Open) return 0;
+  const BattlePassConfig& row = config().activity();
+  const int64_t now = carrier().GetStateTime() / 1000;
+  for (size_t i = 0; i < std::min(row.luckyDaysOpenTime.size(), row.luckyDaysTime.size()); ++i) {
+    const int64_t since = now - row.luckyDaysOpenTime[i];
+    if (since > 0 && since < row.luckyDaysTime[i]) return (row.luckyDaysTime[i] - since) * 1000;
+  }
+  return 0;
+}
+
+int BattlePassActivityModel::luckyDaysRewardRate() const {
+  return luckyDaysLastTime() > 0 ? std::max(config().activity().luckyDaysRewardsRate, 1) : 1;
 }
 
 int BattlePassActivityModel::GoldenChest() const {
@@ -128,6 +201,7 @@ Rewards::Items BattlePassActivityModel::ClaimGoldenChestReward() {
   if (!goldenChestState()) return {};
   const int diamonds = GoldenChest();
   storage().coins = 0;
+  OweRewards();
   return Rewards::Grant({{ResourceId::Diamond, diamonds}}, {BiEventBellcrest::ItemChangeReason::ActivityReward});
 }
 
@@ -137,6 +211,7 @@ void BattlePassActivityModel::OnBuyGoldenTicket() {
   if (goldenTicketState()) return;
   storage().goldenTicketState = storage().level + 1;
   storage().isBoughtVIP = true;
+  OweRewards();
   HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassSuccess, {int(storage().level)});
   EventDispatcher::DispatchEvent(Events::EventBattlePassBuyGoldenTicket);
 }

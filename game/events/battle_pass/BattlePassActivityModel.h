@@ -17,7 +17,8 @@ class BattlePassActivityModel : public Manager<BattlePassActivityModel> {
   const BattlePassConfigManager& config() const { return carrier().tables(); }
   StorageBattlePassActivity& storage() const { return carrier().Record(); }
   Activity::State state() const { return carrier().state(); }
-  bool IsOn() const;  // also while it only pays
+  bool IsOn() const;                    // also while it only pays
+  bool TryOpenLastActivityEndWindow();  // tells once that a run is over in which the player took part
 
   // --- Levels, from 1; one above the last means that only the chest is left
   struct Standing {
@@ -38,6 +39,11 @@ class BattlePassActivityModel : public Manager<BattlePassActivityModel> {
   static Rewards::Items GetRewards(const BattlePassRewardsConfig& row, bool golden);  // as shown: a chest is one thing
   const BattlePassChestsConfig* ChestOf(int reward) const;                            // none for other things
   Rewards::Items ClaimRewards(int level, bool golden);                                // what the player has got
+  void OweRewards() const;  // what nobody fetches follows when the reward days are over
+
+  // --- Lucky days, if the season's tables have any
+  int64_t luckyDaysLastTime() const;  // until the present ones end, in milliseconds; else 0
+  int luckyDaysRewardRate() const;
 
   // --- The golden chest: a diamond for each hundred coins
   int GoldenChest() const;  // what it holds

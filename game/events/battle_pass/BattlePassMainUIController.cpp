@@ -8,6 +8,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
 #include "game/core/LocalizationManager.h"
+#include "game/core/TimeText.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassSales.h"
@@ -24,6 +25,8 @@ namespace {
 
 using RewardState = BattlePassActivityModel::RewardState;
 
+constexpr char Help[] = "BattlePass/BattlePassMainHelp";
+constexpr char LevelUp[] = "BattlePass/BattlePassLevelUp";
 constexpr int SpecialLevels = 6;  // each sixth has a chest
 constexpr float Pitch = 150;      // from one cell to the next
 
@@ -72,6 +75,38 @@ void BattlePassCell::ShowHalf(const BattlePassRewardsConfig& row, bool golden) {
   half->Get<Button>()->onClick.Set(this, [this, half, level = row.level, golden] { onTap(half, level, golden); });
 }
 
+// --- How it works: shown by itself on the first visit of each run
+
+class BattlePassMainHelpController : public UIWindow {
+  void PrivateAwake() override {
+    isPlayDefaultOpenAudio = false;
+    for (const char* part : {"Root/BGGroup/CloseButton", "Root/OkButton", "Dim"})
+      BindClick(part, {this, &BattlePassMainHelpController::Leave});
+  }
+  void OnOpenWindow(const OpenArgs&) override { Play("sfx_bp_help"); }
+};
+REGISTER_WINDOW(BattlePassMainHelpController, Help);
+
+// --- The flourish for a new level, which goes by itself
+
+class BattlePassLevelUpController : public UIWindow {
+  void PrivateAwake() override {
+    isPlayDefaultOpenAudio = false;
+    BindClick("Dim", {this, &BattlePassLevelUpController::Leave}, {}, false);
+  }
+  void OnOpenWindow(const OpenArgs& args) override {
+    GetItem<Text>("Root/Badge/Text")->SetText(std::to_string(args.Get<int>(0)));
+    Play("sfx_Easterday_unlock03");
+    Start(Stay());
+  }
+  void OnAndroidBackDown() override { Leave(); }
+  Routine Stay() {
+    co_await Seconds{1.3f};
+    if (!IsClosing()) Leave();
+  }
+};
+REGISTER_WINDOW(BattlePassLevelUpController, LevelUp, 5);
+
 // --- The window
 
 REGISTER_WINDOW(BattlePassMainUIController, BattlePassMainUIController::Path);
@@ -83,8 +118,7 @@ Ref<BattlePassMainUIController> BattlePassMainUIController::OpenAuto(bool isAuto
 void BattlePassMainUIController::PrivateAwake() {
   BindClick("Root/BGGroup/CloseButton", {this, &BattlePassMainUIController::Leave});
   BindClick("Root/PlayButton", {this, &BattlePassMainUIController::OnClickPlay});
-  BindClick("Root/HelpButton",
-            [this] { TipBoxController::ShowTipTop("season_pass_help", GetItem("Root/HelpButton"), 0, -40); });
+  BindClick("Root/HelpButton", [] { UIManager::Instance().OpenWindow(Help); });
   BindClick("Root/TicketButton", [] { UIManager::Instance().OpenWindow(BattlePassSales::Ticket); });
   BindClick("Root/LevelsButton", [] { UIManager::Instance().OpenWindow(BattlePassSales::Levels); });
   track_->onRender.Set(this, [this](int index, const Ref<SceneObject>& object) {
@@ -105,17 +139,19 @@ void BattlePassMainUIController::AddEventListener() {
 void BattlePassMainUIController::OnOpenWindow(const OpenArgs& args) {
   Pass().carrier().Report(CommonOpsEventAction::ShowEntry,
                           {"PopMainUI", Pass().standing().level - 1, args.Get<bool>(0, false)});
-  Pass().storage().isOpenedMainUI = true;
   track_->SetData(int(Pass().config().rewards.size()));
   ShowStanding(Pass().Seen());
   track_->SetIndex(float(Pass().Seen().level) - 2);
   Refresh();
   ShowProgress();
+  if (!Pass().storage().isOpenedMainUI) UIManager::Instance().OpenWindow(Help);
+  Pass().storage().isOpenedMainUI = true;
 }
 
 void BattlePassMainUIController::OnUpdate() {
   timer_->SetText(Pass().carrier().GetStateLastTimeString());
   ShowPreview();
+  ShowLuckyDays();
 }
 
 void BattlePassMainUIController::Refresh() {
@@ -164,6 +200,7 @@ Routine BattlePassMainUIController::Rise() {
   const Standing now = Pass().standing();
   Standing shown = Pass().Seen();
   const float seconds = std::min(ForOne, ForAll / float(std::max(now.level - shown.level, 1)));
+  const bool risen = now.level > shown.level;
   Pass().SetSeen(now);
   for (; shown.level < now.level; ++shown.level) {
     Play("sfx_bp_levelbar");
@@ -178,6 +215,11 @@ Routine BattlePassMainUIController::Rise() {
   const float part = float(now.coins) / float(Pass().GetLevelUpCoins(now.level));
   if (part > bar_->value) co_await SlideTo(bar_.Get(), part, seconds);
   ShowStanding(now);
+  if (risen) {
+    const int level = std::min(now.level, Pass().maxLevel());
+    const auto flourish = UIManager::Instance().OpenWindow(LevelUp, UIWindowType::PopupTip, {level});
+    if (flourish) co_await flourish->Closed();
+  }
   if (Pass().goldenChestState()) OpenGoldenChest();
 }
 
@@ -192,6 +234,18 @@ void BattlePassMainUIController::ShowPreview() {
   const int next = std::min((shown.back() / SpecialLevels + 1) * SpecialLevels, Pass().maxLevel());
   if (std::exchange(previewed_, next) != next)
     preview_->Get<BattlePassCell>()->Show(Pass().config().rewards[size_t(next)]);
+}
+
+void BattlePassMainUIController::ShowLuckyDays() {
+  const int64_t left = Pass().luckyDaysLastTime();
+  if (left > 0 && !lucky_->ActiveSelf()) {
+    Play("sfx_bpstart_double");
+    Play("sfx_bp_doublebar");
+    PunchScale(lucky_.Get(), 0.3f, 0.5f);
+  }
+  lucky_->SetActive(left > 0);
+  lucky_->Find<Text>("Rate")->SetText(Format("X{0}", Pass().luckyDaysRewardRate()));
+  lucky_->Find<Text>("Timer/Text")->SetText(CommonUtils::FormatLongToTimeStr(left));
 }
 
 void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, bool golden) {

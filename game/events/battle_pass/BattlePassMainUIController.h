@@ -37,12 +37,14 @@ class BattlePassMainUIController : public UIWindow {
   void ShowProgress();
   Routine Rise();
   void ShowPreview();
+  void ShowLuckyDays();
   void OnTap(const Ref<SceneObject>& half, int level, bool golden);
   void OpenGoldenChest();
   void OnClickPlay();
 
   TransformBind<ScrollRectTable> track_{this, "Root/Track"};
   TransformBind<SceneObject> lock_{this, "Root/Track/Viewport/Content/LockLine"}, preview_{this, "Root/Preview"};
+  TransformBind<SceneObject> lucky_{this, "Root/Lucky"};
   TransformBind<SceneObject> badge_{this, "Root/Level/Badge"};
   TransformBind<Slider> bar_{this, "Root/Level/Bar"};
   TransformBind<Text> timer_{this, "Root/Timer/Text"};

@@ -53,6 +53,14 @@ auto& Runs() { return HotelSave().hotelActivityData.activityBattlePass; }
 
 bool GivesNothing(int levelId) { return HotelConfigManager::Instance().IsLoopLevelNotLastMap(levelId); }
 
+// And notes it.
+bool IsFirstToday(const char* notice) {
+  const int today = Activity::DayOf(Activity::Now());
+  if (engine::Preferences::Shared().GetInt(notice) == today) return false;
+  engine::Preferences::Shared().SetInt(notice, today);
+  return true;
+}
+
 }  // namespace
 
 REGISTER(LiveEvent, "OPS_EVENT_TYPE_BATTLE_PASS", LiveEvent::Of<EasterActivitModel>);
@@ -76,6 +84,7 @@ void Season::InitFromServerData(const ResActivity& record) {
   if (record.ActivityId != ActivityId) roomReady_ = false;
   tables().Use(record.Config);
   ScheduledRun::InitFromServerData(record);
+  if (&BattlePassActivityModel::Instance().carrier() == this) BattlePassActivityModel::Instance().OweRewards();
   TryDownloadRoomRes();
 }
 
@@ -209,12 +218,14 @@ int Season::ShowProgress(SceneObject& slot, bool afterLevel, int levelId) const 
 }
 
 bool Season::TryOpenLoginUI() {
-  constexpr char LastDay[] = "BattlePassLastNoticeWindowOpenTime";
+  if (BattlePassActivityModel::Instance().TryOpenLastActivityEndWindow()) return true;
   const bool owes = IsInNoticeReward() && BattlePassActivityModel::Instance().hasUnclaimedReward();
-  const int today = Activity::DayOf(Activity::Now());
-  if ((!IsActivityOpened() && !owes) || engine::Preferences::Shared().GetInt(LastDay) == today) return false;
-  engine::Preferences::Shared().SetInt(LastDay, today);
-  return bool(UIManager::Instance().OpenWindow(SeasonRoom::Invitation));
+  if (!IsActivityOpened() && !owes) return false;
+  if (IsFirstToday("BattlePassLastNoticeWindowOpenTime"))
+    return bool(UIManager::Instance().OpenWindow(SeasonRoom::Invitation));
+  const bool lucky = BattlePassActivityModel::Instance().luckyDaysLastTime() > 0;
+  return lucky && IsFirstToday("BattlePassLastNoticeWindowOpenTime2") &&
+         UIManager::Instance().OpenWindow(SeasonRoom::Invitation, UIWindowType::PopupTip, {true});
 }
 
 }  // namespace larkmoor

@@ -59,7 +59,7 @@ class Season : public ScheduledRun {
   void EndLevel(const LevelState& level, bool won) const;
   int AtStake(const LevelState& level, int levelId) const;  // what is lost with one that is given up
 
-  bool TryOpenLoginUI();  // invites once a day
+  bool TryOpenLoginUI();  // invites once a day, and says when a pass is over
 
  protected:
   explicit Season(const Kind& kind) : kind_(kind) {}

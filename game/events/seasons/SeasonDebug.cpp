@@ -30,6 +30,15 @@ REGISTER(DebugCfg, Tab, "添加活动货币", "add season items", "count", [](De
   HotelItemModel::Instance().AddItem(Running(call).carrier().CurrencyId(), count,
                                      BiEventLarkmoor::ItemChangeReason::Debug);
 });
+REGISTER(DebugCfg, Tab, "开启幸运日", "start lucky days", "hours", [](DebugCall& call) {
+  const Season& season = Running(call).carrier();
+  BattlePassConfig row = season.tables().activity();
+  row.luckyDaysOpenTime = {int(season.GetStateTime() / 1000) - 1};
+  row.luckyDaysTime = {call.Int(1, 24) * 3600};
+  row.luckyDaysRewardsRate = 2;
+  season.tables().activities.Replace({row});
+  call.CloseMenu();
+});
 REGISTER(DebugCfg, Tab, "重置战令", "restart pass", "", [](DebugCall& call) {
   HotelSave().hotelActivityData.activityBattlePass.Remove(Running(call).carrier().StorageKey());
   call.CloseMenu();

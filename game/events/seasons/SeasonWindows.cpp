@@ -4,6 +4,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/LocalizationManager.h"
+#include "game/core/TimeText.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassMainUIController.h"
@@ -21,10 +22,13 @@ Season& Present() { return BattlePassActivityModel::Instance().carrier(); }
 
 }  // namespace
 
-// Invites to the room once a day; later, to the prizes that are left.
+// Invites to the room once a day; later, to the prizes that are left. Lucky days have an invitation of their own.
 class BattlePassLoginUIController : public UIWindow {
  public:
-  void OnUpdate() override { timer_->SetText(Present().GetStateLastTimeString()); }
+  void OnUpdate() override {
+    const int64_t lucky = BattlePassActivityModel::Instance().luckyDaysLastTime();
+    timer_->SetText(CommonUtils::FormatLongToTimeStr(lucky_ && lucky > 0 ? lucky : Present().GetStateLastTime()));
+  }
 
  private:
   void PrivateAwake() override {
@@ -36,7 +40,8 @@ class BattlePassLoginUIController : public UIWindow {
     EventDispatcher::Instance().AddEventListener(Events::EventBattlePassStateUpdate, this, [this] { Show(); });
   }
 
-  void OnOpenWindow(const OpenArgs&) override {
+  void OnOpenWindow(const OpenArgs& args) override {
+    lucky_ = args.Get<bool>(0, false);
     HotelBI::SendGameEvent(HotelEventType::GameEventEasterdayNoticepop);
     BattlePassActivityModel::Instance().storage().isOpenedLoginUI = true;
     Show();
@@ -45,7 +50,10 @@ class BattlePassLoginUIController : public UIWindow {
   void Show() {
     const bool over = Present().state() == Activity::State::InReward;
     GetItem<Image>("Root/Picture")->sprite = Present().Art(over ? "reward_time" : "begins");
-    GetItem<Text>("Root/Text")->SetTerm(over ? "season_invite_prizes" : "season_invite");
+    GetItem<Text>("Root/Text")
+        ->SetTerm(over     ? "season_invite_prizes"
+                  : lucky_ ? "season_invite_lucky"
+                           : "season_invite");
     GetItem<Text>("Root/BGGroup/Title")->SetTerm(Present().Title());
   }
 
@@ -57,8 +65,18 @@ class BattlePassLoginUIController : public UIWindow {
   }
 
   TransformBind<Text> timer_{this, "Root/Timer/Text"};
+  bool lucky_ = false;
 };
 REGISTER_WINDOW(BattlePassLoginUIController, SeasonRoom::Invitation);
+
+// The last pass is over.
+class BattlePassEndController : public UIWindow {
+  void PrivateAwake() override {
+    BindClick("Root/BGGroup/CloseButton", {this, &BattlePassEndController::Leave});
+    BindClick("Root/OkButton", {this, &BattlePassEndController::Leave});
+  }
+};
+REGISTER_WINDOW(BattlePassEndController, SeasonRoom::End);
 
 // Any amount of the season's currency, by a slider.
 class ActivityExchangeUIController : public UIWindow {

@@ -2,8 +2,10 @@
 
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassSales.h"
+#include "game/events/frame/OwedPrize.h"
 #include "game/events/seasons/EasterActivitModel.h"
 #include "game/events/seasons/SakuraActivityModel.h"
+#include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
 #include "game/wallet/HotelEnergyModel.h"
 #include "tests/game/events/Player.h"
@@ -64,6 +66,21 @@ TEST_CASE_FIXTURE(Visitor, "what comes in beyond the last level fills the golden
   pass.ClaimGoldenChestReward();
   pass.ClaimGoldenChestReward();
   CHECK(Diamonds() == before + 20);
+}
+
+TEST_CASE_FIXTURE(Visitor, "prizes that nobody has fetched follow after the reward days, but only those") {
+  pass.AddCoin(1000);
+  pass.ClaimRewards(1, false);
+  const OwedPrize owed{easter.ActivityId, easter.ActivityType};
+  CHECK(owed);
+  pass.ClaimRewards(0, false);
+  At(13 * Day);
+  CHECK_FALSE(RewardSendCenter::Instance().PickDue());
+  const Rewards::Items second = BattlePassActivityModel::GetRewards(*pass.config().rewards.Find(2), false);
+  CHECK(owed.Items() == second);
+  At(14 * Day + Minute);
+  CHECK(RewardSendCenter::Instance().PickDue());
+  CHECK(pass.ClaimRewards(2, false).empty());
 }
 
 TEST_CASE_FIXTURE(Visitor, "the pass follows the seasons, and each run has its own") {
