@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -121,11 +122,14 @@ REGISTER_WINDOW(UIPostCardController, Album);
 
 // The HUD of a room that is only looked at.
 class PostCardRoomMainUIController : public UIWindow, public EventRoomHud {
+  void AnimShow(bool show) override { Get<Animator>()->Play(show ? "appear" : "disappear"); }
+
   void PrivateAwake() override {
     isPlayDefaultOpenAudio = false;
-    BindClick("Root/Buttons/BtnPostcards", [] { UIManager::Instance().OpenWindow(Album); });
-    BindClick("Root/Buttons/BtnPhoto", [] { RoomManager::Instance().CaptureRoom({}, "Exhibition/ExhibitionShare"); });
-    BindClick("Root/Return", [] { RoomVisit::Instance().Leave(); });
+    BindClick("Root/BottomGroup/Buttons/BtnPostcards", [] { UIManager::Instance().OpenWindow(Album); });
+    BindClick("Root/BottomGroup/Buttons/BtnPhoto",
+              [] { RoomManager::Instance().CaptureRoom({}, "Exhibition/ExhibitionShare"); });
+    BindClick("Root/BottomGroup/Return", [] { RoomVisit::Instance().Leave(); });
   }
   void OnOpenWindow(const OpenArgs&) override {
     GetItem<Text>("Root/Name")->SetTerm(RoomManager::Instance().CurrentInOrStrorageRoom()->Config().Room_Name);

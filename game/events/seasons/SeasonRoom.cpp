@@ -50,7 +50,10 @@ void SeasonRoom::Adjust(MethodInjector& steps) {
 // The HUD of a season's room: its currency, its pass, and the ways to the next level and home.
 class SeasonMainUIController : public UIWindow, public EventRoomHud {
  public:
-  void AnimShow(bool show) override { Get<Animator>()->Play(show ? "appear" : "disappear"); }
+  void AnimShow(bool show) override {
+    Get<Animator>()->Play(show ? "appear" : "disappear");
+    GetItem("Root/TopGroup/Buttons")->SetActive(show);
+  }
   Ref<SceneObject> GetCurrencyTransform() override { return icon_.Get(); }
   Ref<SceneObject> GetBattlePassTransform() override { return passIcon_.Get(); }
 
@@ -68,6 +71,10 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
     });
     BindClick("Root/BottomGroup/PlayButton", [this] { Play(); });
     BindClick("Root/BottomGroup/Return", [] { RoomVisit::Instance().Leave(); });
+    BindClick("Root/TopGroup/Buttons/BtnPostcards",
+              [] { UIManager::Instance().OpenWindow("VexloUI/Postcards/UIPostcards"); });
+    BindClick("Root/TopGroup/Buttons/BtnPhoto",
+              [] { RoomManager::Instance().CaptureRoom({}, "Exhibition/ExhibitionShare"); });
     BindClick("Root/TopGroup/Currency", [] { UIManager::Instance().OpenWindow(SeasonRoom::Exchange); });
   }
 

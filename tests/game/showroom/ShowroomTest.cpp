@@ -75,7 +75,7 @@ TEST_CASE("a shared photo pays once, and only if it has arrived") {
   online.LogIn();
   const auto gems = [] { return HotelItemModel::Instance().ItemNumber(ResourceId::Diamond); };
   const int before = gems();
-  for (const auto [room, gain] : {std::pair{9999, 0}, {9999, 10}, {9999, 10}, {1002, 20}, {1002, 20}}) {
+  for (const auto& [room, gain] : {std::pair{9999, 0}, {9999, 10}, {9999, 10}, {1002, 20}, {1002, 20}}) {
     std::optional<bool> shared;
     ShareOffer::Of(room).Share(Bitmap(40, 30), [&](bool done) { shared = done; });
     for (int i = 0; i < 100 && !shared; ++i) game.Run(0.1f);
