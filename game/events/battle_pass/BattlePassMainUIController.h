@@ -48,6 +48,7 @@ class BattlePassMainUIController : public UIWindow {
   TransformBind<SceneObject> badge_{this, "Root/Level/Badge"};
   TransformBind<Slider> bar_{this, "Root/Level/Bar"};
   TransformBind<Text> timer_{this, "Root/Timer/Text"};
+  const Season* season_ = nullptr;  // whose pass it shows
   int previewed_ = -1;
   RoutineHandle rising_;
 };
