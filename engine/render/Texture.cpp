@@ -1,6 +1,7 @@
 #include "engine/render/Texture.h"
 
 #include <algorithm>
+#include <cmath>
 #include <future>
 #include <numeric>
 #include <vector>
@@ -68,6 +69,8 @@ bool PngSize(const std::string& file, int& width, int& height) {
   return true;
 }
 
+constexpr int OutlineStep = 8;  // pixels
+
 // Enough for home and board together, so that going back and forth between them unpacks nothing.
 constexpr size_t BudgetBytes = 72 << 20;
 
@@ -131,6 +134,27 @@ void Texture::Prepare() {
   unpacked.push_back(this);
 }
 
+void Texture::TraceOutline() {
+  if (!file_ || !outline_.empty()) return;
+  const uint32_t* pixels = waiting_->Ready().get();
+  for (int y = 0; y < height_; y += OutlineStep) {
+    for (int x = 0; x < width_; x += OutlineStep) outline_.push_back(pixels[size_t(y) * width_ + x] >> 24 >= 128);
+  }
+}
+
+bool Texture::IsSolidAt(Vec2 point) {
+  if (!file_) return true;
+  if (outline_.empty()) {
+    Prepare();
+    TraceOutline();
+  }
+  const auto nearest = [](float part, int length) {
+    return std::clamp(int(std::lround(part * float(length) / OutlineStep)), 0, (length - 1) / OutlineStep);
+  };
+  const int columns = (width_ + OutlineStep - 1) / OutlineStep;
+  return outline_[size_t(nearest(point.y, height_)) * columns + nearest(point.x, width_)];
+}
+
 void Texture::Update(int x, int y, const Bitmap& part) {
   if (part.Empty() || x < 0 || y < 0 || x + part.width > width_ || y + part.height > height_) {
     if (!part.Empty()) Log::Warning("A texture's new part lies outside of it");
@@ -173,6 +197,7 @@ void TextureAccess::Replace(Texture& texture, int x, int y, int width, int heigh
 unsigned TextureAccess::Handle(Texture& texture) {
   texture.Prepare();
   if (texture.waiting_ && gl::Context()) {
+    texture.TraceOutline();
     texture.context_ = gl::Context();
     glGenTextures(1, &texture.handle_);
     glBindTexture(GL_TEXTURE_2D, texture.handle_);

@@ -2,7 +2,9 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <vector>
 
+#include "engine/core/Math.h"
 #include "engine/render/Bitmap.h"
 
 namespace engine {
@@ -29,6 +31,8 @@ class Texture {
   int Width() const { return width_; }
   int Height() const { return height_; }
   void Prepare();  // unpacks it while the game goes on: for large pictures that will soon be seen
+  // Whether something solid is drawn there, to within a few pixels. Of a picture without a file it's always true.
+  bool IsSolidAt(Vec2 point);
   // Replaces the pixels from column x and row y (from the top) on.
   void Update(int x, int y, const Bitmap& part);
 
@@ -37,12 +41,14 @@ class Texture {
   struct Waiting;
   struct File;
   Texture(int width, int height, Filter filter);
+  void TraceOutline();  // while its pixels are at hand
 
   int width_, height_;
   Filter filter_;
   uint64_t stamp_;                    // differs between any two textures, and after each change
   std::unique_ptr<Waiting> waiting_;  // until the driver has it
   std::shared_ptr<const File> file_;  // from which it can be had again
+  std::vector<bool> outline_;         // of that file: what is solid, on a coarse grid
   uint64_t seen_ = 0;                 // in which painting it was last
   unsigned handle_ = 0, context_ = 0;
   std::unique_ptr<RenderTarget> half_;  // half as large, for drawing it small

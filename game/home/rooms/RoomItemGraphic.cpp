@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/Particles.h"
 #include "engine/assets/Template.h"
+#include "engine/render/Texture.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "game/home/rooms/Place.h"
@@ -14,6 +15,7 @@ namespace {
 
 constexpr Rect AreaWithoutDrawing{-60, -60, 120, 120};
 constexpr float SecondsToLand = 0.3f, SecondsOfSparks = 2;
+constexpr Vec2 FingerTip[] = {{0, 0}, {-12, 0}, {12, 0}, {0, -12}, {0, 12}};  // slender legs are hard to hit
 constexpr char HangingClip[] = "furniture_hanging";
 
 Rect VisiblePart(const Sprite& drawing, float stretch) {
@@ -27,6 +29,7 @@ void RoomItemGraphic::Init(const Place& place, std::string look, const SpritePtr
   look_ = std::move(look);
   area_ = drawing ? VisiblePart(*drawing, place.stretch) : place.tap.Empty() ? AreaWithoutDrawing : place.tap;
   tapArea_ = place.tap.Empty() ? area_ : place.tap;
+  if (place.tap.Empty()) outline_ = drawing;
   const auto view = parts ? parts->Get<ChoiceView>() : nullptr;
   const ClipPtr clip = view && view->clip ? view->clip : place.clip ? place.clip : Assets::Get<Clip>("furniture");
 
@@ -112,10 +115,18 @@ void RoomItemGraphic::OnlyShowPart(std::string_view path) {
   }
 }
 
+bool RoomItemGraphic::IsDrawnAt(Vec2 point) const {
+  const Rect& uv = outline_->uv;
+  const Vec2 part{(point.x - area_.x) / area_.width, (point.y - area_.y) / area_.height};
+  return area_.Contains(point) && outline_->texture->IsSolidAt({uv.x + part.x * uv.width, uv.y + part.y * uv.height});
+}
+
 bool RoomItemGraphic::TouchTest(Vec2 worldPoint) const {
   const auto& halves = Object().RawChildren();
   return Object().Active() && std::any_of(halves.begin(), halves.end(), [&](const SceneObject* half) {
-           return tapArea_.Contains(half->WorldToLocal(worldPoint));
+           const Vec2 point = half->WorldToLocal(worldPoint);
+           return tapArea_.Contains(point) &&
+                  (!outline_ || std::ranges::any_of(FingerTip, [&](Vec2 beside) { return IsDrawnAt(point + beside); }));
          });
 }
 

@@ -46,9 +46,11 @@ class RoomItemGraphic : public Component {
 
  private:
   void Rest();
+  bool IsDrawnAt(Vec2 point) const;
 
   std::string look_;
   Rect area_, tapArea_;
+  SpritePtr outline_;                  // what a tap must hit within that area, if its place names none
   std::vector<Ref<Animator>> bodies_;  // two with a twin
 };
 

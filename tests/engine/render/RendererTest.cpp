@@ -242,3 +242,22 @@ TEST_CASE("Window points and canvas points agree, with bars at the sides") {
   CHECK(middle.x == doctest::Approx(667));
   CHECK(middle.y == doctest::Approx(750));
 }
+
+TEST_CASE("A touch meets what a picture shows, before it is seen and after") {
+  Bitmap ring(90, 60);  // its lower left corner and its middle are see-through
+  for (int y = 0; y < 60; ++y)
+    for (int x = 0; x < 90; ++x) ring.At(x, y)[3] = x < 30 || x >= 60 || y < 20 ? 255 : 60;
+  for (int y = 40; y < 60; ++y)
+    for (int x = 0; x < 30; ++x) ring.At(x, y)[3] = 0;
+  const SpritePtr unseen = Sprite::Whole(Texture::Load(ring.Png())), seen = Sprite::Whole(Texture::Load(ring.Png()));
+  Renderer renderer(RenderDevice::Headless());
+  DrawList list;
+  list.Add(Shape::Plain(*seen, {0, 0, 90, 60}, {}));
+  renderer.Show(list);
+  for (const SpritePtr& picture : {unseen, seen}) {
+    CHECK(picture->texture->IsSolidAt({0.15f, 0.8f}));
+    CHECK(picture->texture->IsSolidAt({1, 0}));
+    CHECK_FALSE(picture->texture->IsSolidAt({0.15f, 0.15f}));
+    CHECK_FALSE(picture->texture->IsSolidAt({0.5f, 0.3f}));
+  }
+}

@@ -75,6 +75,20 @@ TEST_CASE_FIXTURE(AtHome, "a tap on furniture opens its choices, and one beside 
   CHECK(UIDecorationMainController::CurrentStatus() == DecoStatus::Waiting);
 }
 
+TEST_CASE_FIXTURE(AtHome, "a tap on bare wall or floor goes past the empty corners of furniture") {
+  Furnish(room->Nodes().size());
+  LeaveAndComeBack();
+  const auto tapped = [&](Vec2 pixels) {
+    const RoomNode* node = room->TapTest(pixels / 100);
+    return node ? node->Id() : 0;
+  };
+  constexpr int Desk = 9000101, Plants = 9000104, Walls = 9000105, Floor = 9000108;
+  CHECK(tapped({63, 30}) == Walls);  // over the desk, beside its flowers
+  CHECK(tapped({-230, -150}) == Floor);
+  CHECK(tapped({0, -100}) == Desk);
+  for (const float side : {-1.0f, 1.0f}) CHECK(tapped({side * 290, -100}) == Plants);
+}
+
 TEST_CASE_FIXTURE(AtHome, "a place without an order is bought for stars, and its choices open") {
   TaskConfigManager::Instance().TaskList.Replace({});
   RoomNode& node = *room->GetNode(room->Config().Start_Node);
