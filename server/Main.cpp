@@ -2,10 +2,13 @@
 
 #include <csignal>
 #include <cstdio>
+#include <ctime>
 
 #include "engine/core/Log.h"
+#include "game/sdk/protocol/PlayerId.h"
 #include "game/sdk/protocol/Proofs.h"
 #include "server/GameServer.h"
+#include "server/Support.h"
 
 namespace {
 using namespace larkmoor::server;
@@ -18,15 +21,28 @@ constexpr char Help[] = R"(Larkmoor's game server. It prints its address, and li
   --content DIR     the operator's files, in place of content/server
   --resources DIR   the bundles to hand out, in place of build/resources
   --reports MB      keep that much of the latest reports, and none for longer than 30 days; without it 4096
+  --letters         print players' letters that nobody has answered, and end
+  --reply ID TEXT   answer the player with this id, and end
   --misbehave RULE  for tests, as often as wanted: )";
 
 struct Arguments {
   GameServer::Settings settings{.reportBytes = 4096ll << 20};
   std::vector<std::string> rules;
+  bool letters = false;
+  std::string player, reply;  // whom to answer, and what
 };
 
 std::optional<Arguments> Parse(std::span<char*> words) {
   Arguments given;
+  if (!words.empty() && words.back() == std::string_view("--letters")) {
+    given.letters = true;
+    words = words.first(words.size() - 1);
+  } else if (words.size() >= 3 && words[words.size() - 3] == std::string_view("--reply")) {
+    given.player = words[words.size() - 2];
+    given.reply = words.back();
+    if (given.player.empty() || given.reply.empty()) return {};
+    words = words.first(words.size() - 3);
+  }
   for (; words.size() >= 2; words = words.subspan(2)) {
     const std::string name = words[0], value = words[1];
     if (name == "--data") {
@@ -52,6 +68,13 @@ std::optional<Arguments> Parse(std::span<char*> words) {
   return given;
 }
 
+int Answer(const Arguments& given) {
+  const int64_t now = int64_t(std::time(nullptr)) * 1000;
+  if (Support::Reply(given.settings.data, larkmoor::PlayerId::From(given.player), given.reply, now)) return 0;
+  std::fprintf(stderr, "the player %s has written no letter\n", given.player.c_str());
+  return 1;
+}
+
 }  // namespace
 
 int main(int count, char** words) try {
@@ -60,6 +83,8 @@ int main(int count, char** words) try {
     std::fprintf(stderr, "%s%s", Help, Misbehaviour::Help.data());
     return 2;
   }
+  if (given->letters) return std::fputs(Support::OpenLetters(given->settings.data).c_str(), stdout) < 0;
+  if (!given->player.empty()) return Answer(*given);
   rlimit files;  // each connection takes one
   getrlimit(RLIMIT_NOFILE, &files);
   files.rlim_cur = files.rlim_max;

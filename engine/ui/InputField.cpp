@@ -24,7 +24,10 @@ int Utf16Units(std::string_view text) {
 }  // namespace
 
 void InputField::OnWake() {
-  if (label) label->markup = label->wrap = false;
+  if (label) {
+    label->markup = false;
+    label->wrap = wrap;
+  }
   Show();
 }
 
@@ -173,8 +176,14 @@ void InputField::ShowCursor() {
   const auto window = text.Parent();
   const Rect seen = window->LocalRect();
   text.SetPosition(home_);
-  const float x = text.LocalPosition().x + text.LocalRect().x + place.x;
-  text.SetPosition(home_ + Vec2{std::clamp(x, seen.x, std::max(seen.x, seen.Right() - 2)) - x, 0});
+  const Vec2 corner = text.LocalPosition() + text.LocalRect().Min() + place.Min();
+  if (wrap) {
+    const float top = std::max(seen.y, seen.Top() - place.height);
+    text.SetPosition(home_ + Vec2{0, std::clamp(corner.y, seen.y, top) - corner.y});
+  } else {
+    const float right = std::max(seen.x, seen.Right() - 2);
+    text.SetPosition(home_ + Vec2{std::clamp(corner.x, seen.x, right) - corner.x, 0});
+  }
 }
 
 }  // namespace engine

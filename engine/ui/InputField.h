@@ -8,7 +8,8 @@ namespace engine {
 
 class Text;
 
-// A line of text that players write. Typing begins with a tap on it and ends with enter, escape or a tap elsewhere.
+// A line of text that players write, or several. Typing begins with a tap on it and ends with enter, escape or a tap
+// elsewhere.
 class InputField : public Pressable, public TypingHandler {
  public:
   RECORD(InputField, Pressable)
@@ -16,6 +17,7 @@ class InputField : public Pressable, public TypingHandler {
   FIELD(label, Ref<Text>);               // shows the text; a Mask around it cuts off what is too long
   FIELD(placeholder, Ref<SceneObject>);  // is shown while there is no text
   FIELD(limit, int) = 0;                 // in UTF-16 units, which count most emoji twice; 0: none
+  FIELD(wrap, bool) = false;             // goes on in a new line where the label ends
   FIELD(hidden, bool) = false;           // shows a dot for each character, as for a password
 
   std::function<bool(char32_t)> allows;  // which characters may be typed; none: all

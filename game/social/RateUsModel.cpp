@@ -1,13 +1,11 @@
 #include "game/social/RateUsModel.h"
 
-#include "game/core/TimeText.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/core/Utils.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/ui/UIInterface.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/WindowClass.h"
 
 namespace larkmoor {
 
@@ -15,15 +13,11 @@ constexpr char RateUsWindow[] = "VexloUI/RateUs/RateUs";
 
 bool RateUsModel::ShouldPopUpRateUs() const {
   const StorageRateUs& save = StorageManager::Instance().GetStorage<StorageHotel>().rateUsData;
-  return WindowClass::Find(RateUsWindow) && UnlockManager::IsOpen(UnlockManager::MergeUnlockType::RateUsUnlockLevel) &&
-         !save.finished &&
+  return UnlockManager::IsOpen(UnlockManager::MergeUnlockType::RateUsUnlockLevel) && !save.finished &&
          Utils::GetDayBySeconds(Utils::GetTimeStampSeconds()) > Utils::GetDayBySeconds(save.lastPopUpTime / 1000);
 }
 
-void RateUsModel::PopUpRateUs() {
-  if (!UIManager::Instance().OpenWindow(RateUsWindow)) return;
-  StorageManager::Instance().GetStorage<StorageHotel>().rateUsData.lastPopUpTime = CommonUtils::GetTimeStamp();
-}
+void RateUsModel::PopUpRateUs() { UIManager::Instance().OpenWindow(RateUsWindow); }
 
 FILL_HOOK(UIInterface::ShowRateUsUI, [] { RateUsModel::Instance().PopUpRateUs(); });
 

@@ -25,7 +25,8 @@ class AccountManager : public Manager<AccountManager> {
   static constexpr char OwnServer[] = "own";  // the one inside the game, which no other device can reach
 
   void UseServer(std::string name) { server_ = std::move(name); }  // before Init: tokens are good for one server only
-  void Init();                                                     // after the save is read; later calls do nothing
+  bool UsesOwnServer() const { return server_ == OwnServer; }
+  void Init();  // after the save is read; later calls do nothing
   bool Inited() const { return inited_; }
   bool HasLogin() const;
 

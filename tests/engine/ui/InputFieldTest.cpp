@@ -95,3 +95,18 @@ TEST_CASE_FIXTURE(Fixture, "a hidden text shows a dot for each character, and is
   field->SetHidden(false);
   CHECK(field->label->GetText() == "aéb旅");
 }
+
+TEST_CASE_FIXTURE(Fixture, "a text that wraps moves up until its last line can be seen") {
+  object->SetActive(false);
+  field->wrap = true;
+  field->label->vertical = TextVertical::Top;
+  Tap({500, 500});
+  object->SetActive(true);
+  Tap({150, 120});
+  const Vec2 home = field->label->Object().Position();
+  Type("one");
+  CHECK(field->label->Object().Position() == home);
+  Type(" two three four five six seven eight nine ten eleven twelve thirteen fourteen");
+  CHECK(field->label->Object().Position().x == home.x);
+  CHECK(field->label->Object().Position().y > home.y + field->label->size);
+}

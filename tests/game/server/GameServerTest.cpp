@@ -12,8 +12,10 @@
 #include "engine/platform/RandomId.h"
 #include "game/sdk/protocol/Account.h"
 #include "game/sdk/protocol/Body.h"
+#include "game/sdk/protocol/PlayerId.h"
 #include "game/sdk/protocol/Profile.h"
 #include "game/sdk/protocol/Proofs.h"
+#include "game/sdk/protocol/UserComplain.h"
 #include "server/Route.h"
 #include "tests/game/Child.h"
 
@@ -211,4 +213,44 @@ TEST_CASE_FIXTURE(Alone, "its secret is its owner's, and its port its own") {
   CHECK(LogIn("laptop") != "");
   secret = ReadApiSecret(folder);
   CHECK(LogIn("laptop") == "");
+}
+
+TEST_CASE_FIXTURE(Alone, "an operator reads and answers letters while the server runs") {
+  const SLogin login = Ask("", CLogin{.DeviceId = "laptop", .Checksum = DeviceChecksum("laptop", secret)}).second;
+  const auto write = [&](const std::string& text) {
+    return Ask(login.Token,
+               CSendUserComplainMessage{.Message = UserComplainMessage{.PlayerId = 1,  // the server knows better
+                                                                       .Message = text,
+                                                                       .MessageType = UserComplainMessageType::Reply}})
+        .first;
+  };
+  const auto news = [&] { return Ask(login.Token, CCheckUserComplainMessage{}).second.Result; };
+  const auto run = [&](std::vector<std::string> words) {
+    words.insert(words.begin(), {BuildFolder() / "bin/larkmoor-server", "--data", folder});
+    Child operation(words);
+    std::string text;
+    for (std::string line; !(line = operation.Line()).empty();) text += line + "\n";
+    return text;
+  };
+
+  CHECK(write("") == ParameterError);
+  CHECK(write(std::string(2001, 'a')) == ParameterError);
+  const std::string player = PlayerId::Shown(login.PlayerId);
+  run({"--reply", player, "too early"});
+  CHECK(write("The fountain\x1b[2J is dry") == Success);
+  CHECK_FALSE(news());
+  const std::string letters = run({"--letters"});
+  CHECK(letters.starts_with(player + "  "));
+  CHECK(letters.find("The fountain [2J is dry") != letters.npos);
+
+  run({"--reply", player, "It's mended"});
+  CHECK(run({"--letters"}) == "");
+  CHECK(news());
+  const auto talk = Ask(login.Token, CListUserComplainMessage{}).second.Messages;
+  REQUIRE(talk.size() == 2);
+  CHECK(talk[0].MessageType == UserComplainMessageType::Complain);
+  CHECK(talk[1].MessageType == UserComplainMessageType::Reply);
+  CHECK(talk[1].Message == "It's mended");
+  CHECK_FALSE(news());
+  CHECK(Ask(LogIn("desk"), CListUserComplainMessage{}).second.Messages.empty());
 }
