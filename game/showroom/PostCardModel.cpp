@@ -59,6 +59,13 @@ bool PostCardModel::IsUnlock() const {
   return HotelConfigManager::Instance().Global().PostcardUnlockLevel < ClientMgr::Instance().MaxLevel();
 }
 
+bool PostCardModel::ShouldShowPostCardUnlock() {
+  constexpr char Shown[] = "ShouldShowPostCardUnlock";
+  if (!IsUnlock() || Notes().Has(Shown)) return false;
+  Notes().SetInt(Shown, 1);
+  return true;
+}
+
 PostCardModel::RoomOpenState PostCardModel::GetRoomState(const PostcardConfig& card) const {
   if (HomeHooks::IsSeasonOn(card.RoomId)) return RoomOpenState::Active;
   const int64_t start = DateOf(card, "start"), end = DateOf(card, "end"), now = ToSavedSeconds(ServerNow());

@@ -20,8 +20,7 @@ class PostCardModel : public Manager<PostCardModel> {
 
   bool EnterRoom(const PostcardConfig& card);  // false if it can't be entered now
 
-  // Not open yet: the button's arrival on the home screen.
-  bool PostCardUnlockCheck() { return false; }
+  bool ShouldShowPostCardUnlock();  // once, when the album has opened
 };
 
 }  // namespace larkmoor

@@ -3,6 +3,7 @@
 #include "game/flow/HudEntry.h"
 #include "game/flow/LoadingStep.h"
 #include "game/flow/WorldCheckModel.h"
+#include "game/home/hud/UIMainGroupController.h"
 #include "game/rewards/RewardHooks.h"
 #include "game/showroom/ExhibitionModel.h"
 #include "game/showroom/PostCardModel.h"
@@ -14,12 +15,23 @@ using Status = Exhibition::Model::ExhibitionStatus;
 
 Exhibition::Model& Showroom() { return Exhibition::Model::Instance(); }
 
+constexpr char AlbumButton[] = "BtnPostcards";
+
+// The album's button flies to its place.
+Routine PostCardUnlockCheck() {
+  const auto hud = UIMainGroupController::Instance();
+  if (!hud || !PostCardModel::Instance().ShouldShowPostCardUnlock()) co_return;
+  WorldCheckModel::AddChainNameToFilter();
+  const auto arrived = std::make_shared<bool>(false);
+  hud->ShowBtnUnlockAnimation(AlbumButton, [arrived] { *arrived = true; });
+  co_await Until{[arrived] { return *arrived; }};
+}
+
 }  // namespace
 
 REGISTER(HomeCheck, "WorldCheckModel.CheckExhibition",
          [] { return WorldCheckModel::ShownIf(Showroom().CheckGuide()); });
-REGISTER(HomeCheck, "WorldCheckModel.PostCardUnlockCheck",
-         [] { return WorldCheckModel::ShownIf(PostCardModel::Instance().PostCardUnlockCheck()); });
+REGISTER(HomeCheck, "WorldCheckModel.PostCardUnlockCheck", PostCardUnlockCheck);
 
 FILL_HOOK(RewardHooks::OwnsShowroomItem, Exhibition::Model::IsExhibitionItemGet);
 
@@ -35,7 +47,7 @@ REGISTER(
           there ? caption->SetTerm("UI_hud_showroom") : caption->SetText(Showroom().DownloadProgressText());
         });
 REGISTER(
-    HudEntry, .name = "BtnPostcards", .side = HudSide::Menu, .order = 20, .icon = "icons/picture",
+    HudEntry, .name = AlbumButton, .side = HudSide::Menu, .order = 20, .icon = "icons/picture",
     .label = "UI_hud_postcards", .homeOnly = true, .shown = [] { return PostCardModel::Instance().IsUnlock(); },
     .window = "VexloUI/Postcards/UIPostcards");
 
