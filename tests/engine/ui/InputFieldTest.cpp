@@ -97,11 +97,9 @@ TEST_CASE_FIXTURE(Fixture, "a hidden text shows a dot for each character, and is
 }
 
 TEST_CASE_FIXTURE(Fixture, "a text that wraps moves up until its last line can be seen") {
-  object->SetActive(false);
-  field->wrap = true;
+  field->label->font = Font::Load("/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf");
   field->label->vertical = TextVertical::Top;
-  Tap({500, 500});
-  object->SetActive(true);
+  field->wrap = field->label->wrap = true;  // it wakes with both
   Tap({150, 120});
   const Vec2 home = field->label->Object().Position();
   Type("one");
