@@ -86,7 +86,7 @@ class UIChangeNameController : public UIWindow {
   void PrivateAwake() override {
     BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/ConfirmButton", {this, &UIChangeNameController::Confirm});
-    field_->allows = [](char32_t letter) { return letter >= 0x20 && (letter < 0x7f || letter > 0x9f); };
+    field_->allows = UserProfileModel::IsVisible;
   }
 
   void OnOpenWindow(const OpenArgs&) override { field_->SetText(UserProfileModel::GetNickName()); }

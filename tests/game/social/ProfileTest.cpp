@@ -1,5 +1,6 @@
 #include "game/social/profile/UserProfileModel.h"
 
+#include "engine/ui/InputField.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/AdEvents.h"
@@ -7,6 +8,8 @@
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
+#include "game/social/profile/ProfileWindows.h"
+#include "game/ui/UIManager.h"
 #include "tests/game/Program.h"
 
 using namespace larkmoor;
@@ -56,4 +59,9 @@ TEST_CASE_FIXTURE(Somebody, "one name stands everywhere, and it has to fit there
   const std::pair<const char*, UserProfileModel::NameFault> cases[] = {
       {"", Length}, {"twelve chars", None}, {"thirteen char", Length}, {"云雀云雀云", None}, {"云雀云雀云雀", Length}};
   for (const auto& [name, fault] : cases) CHECK_MESSAGE(UserProfileModel::FaultOf(name) == fault, name);
+
+  const auto window = UIManager::Instance().OpenWindow(ProfileWindows::ChangeName);
+  const auto field = window->Find<InputField>("Root/InputField");
+  field->SetText("\u202e\u200bLéa 雀\ufeff");
+  CHECK(field->GetText() == "Léa 雀");
 }
