@@ -1,0 +1,20 @@
+#pragma once
+#include <string>
+
+#include "engine/core/Callback.h"
+#include "engine/render/Sprite.h"
+
+namespace larkmoor {
+
+// What a player hands to others by a way of their own. The window shows it, and copies its address to be pasted.
+struct ShareSheet {
+  std::string title, text;
+  std::string address;             // a web page, or a file on this machine
+  std::string imageUrl = {};       // either of these shows what the others will see
+  engine::SpritePtr picture = {};  //
+  engine::Callback<> onClosed = {};
+
+  void Open() const;
+};
+
+}  // namespace larkmoor
