@@ -49,7 +49,7 @@ REGISTER(
 REGISTER(
     HudEntry, .name = AlbumButton, .side = HudSide::Menu, .order = 20, .icon = "icons/picture",
     .label = "UI_hud_postcards", .homeOnly = true, .shown = [] { return PostCardModel::Instance().IsUnlock(); },
-    .window = "VexloUI/Postcards/UIPostcards");
+    .window = PostCardModel::MainUIPath);
 
 REGISTER(
     LoadingStep, "the showroom", [] { Showroom().Init(); }, LoadingStep::EveryPass);

@@ -3,11 +3,10 @@
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/rooms/RoomPicture.h"
-#include "game/rewards/Rewards.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/showroom/RoomShare.h"
+#include "game/ui/UINameConst.h"
 #include "game/ui/UIWindow.h"
-#include "game/wallet/UserData.h"
 
 namespace larkmoor::Exhibition {
 
@@ -30,7 +29,7 @@ class UIShare : public UIWindow {
     caption_->SetTerm(room_->Config().Room_Name);
     GetItem("Root/ButtonGroup/ShareButtonGroup")->SetActive(offer_.IsOpen());
     reward_->Object().SetActive(offer_.IsRewarded());
-    reward_->SetText(UserData::IconInText(offer_.reward.id) + Rewards::AmountText(offer_.reward));
+    reward_->SetText(offer_.RewardText());
     AudioManager::Instance().PlaySound("sfx_room_photo");
   }
 
@@ -54,6 +53,6 @@ class UIShare : public UIWindow {
   ShareOffer offer_;
   bool shared_ = false;
 };
-REGISTER_WINDOW(UIShare, "Exhibition/ExhibitionShare");
+REGISTER_WINDOW(UIShare, UINameConst::UIRoomCaptureController);
 
 }  // namespace larkmoor::Exhibition

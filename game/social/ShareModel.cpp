@@ -1,5 +1,6 @@
 #include "game/social/ShareModel.h"
 
+#include "engine/net/Digest.h"
 #include "game/config/HomeTables.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/core/LocalizationManager.h"
@@ -20,7 +21,7 @@ std::string FormEncoded(std::string_view text) {
   std::string encoded;
   for (const char c : text) {
     const bool plain = std::isalnum(uint8_t(c)) || c == '-' || c == '_' || c == '.';
-    encoded += plain ? std::string(1, c) : c == ' ' ? "+" : Format("%{0:X2}", int(uint8_t(c)));
+    encoded += plain ? std::string(1, c) : c == ' ' ? "+" : "%" + ToHex({&c, 1});
   }
   return encoded;
 }

@@ -19,7 +19,7 @@ class ShareSheetController : public UIWindow {
     const bool isPage = sheet.address.starts_with("http");
     GetItem<Text>("Root/BGGroup/Title")->SetText(sheet.title);
     GetItem<Text>("Root/Message")->SetText(sheet.text);
-    GetItem<Text>("Root/Address/Text")->SetText(sheet.address);
+    GetItem<Text>("Root/Address/Window/Text")->SetText(sheet.address);
     GetItem<Text>("Root/Hint")
         ->SetTerm(!isPage                          ? "UI_share_file"
                   : IsOnThisMachine(sheet.address) ? "UI_share_link_here"

@@ -32,7 +32,7 @@ inline constexpr char UICurrencyGroup[] = "VexloUI/Common/UICurrencyGroup";
 inline constexpr char UIDecorationExpBar[] = "VexloUI/MainUI/UIDecorationExpBar";
 inline constexpr char UIFinishedRoomSaveShare[] = "UIFinishedRoomSaveShare";
 inline constexpr char UIMainGroup[] = "VexloUI/MainUI/UIMainGroup";
-inline constexpr char UIRoomCaptureController[] = "VexloUI/Postcards/UIPostcardsShare";
+inline constexpr char UIRoomCaptureController[] = "Exhibition/ExhibitionShare";
 inline constexpr char UpgradeAndLevel[] = "VexloUI/UpgradeUp/HotelUpgrade";
 inline constexpr char UpgradeUI[] = "VexloUI/UpgradeUp/HotelUpgrade";
 
