@@ -6,6 +6,7 @@
 #include "game/showroom/PostCardModel.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
 #include "game/wallet/HotelItemModel.h"
 
 namespace larkmoor {
@@ -55,6 +56,10 @@ REGISTER(DebugCfg, DebugTab::Postcards, "打开明信片", "open postcards", "",
 REGISTER(DebugCfg, DebugTab::Postcards, "明信片帮助", "postcard help", "", [](DebugCall& call) {
   call.CloseMenu();
   UIManager::Instance().OpenWindow(PostCardModel::HelpUIPath);
+});
+REGISTER(DebugCfg, DebugTab::Postcards, "房间分享", "share room", "", [](DebugCall& call) {
+  call.CloseMenu();
+  UIManager::Instance().OpenWindow(UINameConst::UIRoomCaptureController, UIWindowType::Normal);
 });
 REGISTER(DebugCfg, DebugTab::Postcards, "清空当前选项记录", "forget postcard page", "",
          [](DebugCall&) { PostCardModel::Instance().ForgetChoice(); });

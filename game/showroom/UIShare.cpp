@@ -21,13 +21,13 @@ class UIShare : public UIWindow {
   }
 
   void OnOpenWindow(const OpenArgs& args) override {
-    photo_ = args.Get(0, std::make_shared<Bitmap>());
-    onOver_ = args.Get<Callback<bool>>(1);
     room_ = RoomManager::Instance().CurrentInOrStrorageRoom();
+    photo_ = args.Count() ? args.Get<std::shared_ptr<Bitmap>>(0) : std::make_shared<Bitmap>(room_->Photo());
+    onOver_ = args.Get<Callback<bool>>(1);
     offer_ = ShareOffer::Of(room_->Id());
     picture_->sprite = photo_->Empty() ? room_->Picture() : RoomPicture::ToSprite(*photo_);
     caption_->SetTerm(room_->Config().Room_Name);
-    GetItem("Root/ButtonGroup/ShareButtonGroup")->SetActive(offer_.IsOpen());
+    GetItem("Root/ButtonGroup/ShareButtonGroup")->SetActive(offer_.IsOpen() && !photo_->Empty());
     reward_->Object().SetActive(offer_.IsRewarded());
     reward_->SetText(offer_.RewardText());
     AudioManager::Instance().PlaySound("sfx_room_photo");
@@ -36,7 +36,6 @@ class UIShare : public UIWindow {
   void OnCloseWindow(bool) override { std::exchange(onOver_, {})(shared_); }
 
   void Share() {
-    if (photo_->Empty()) return;
     offer_.Share(*photo_, {this, [this](bool shared) {
                              shared_ = shared;
                              if (shared) Leave();

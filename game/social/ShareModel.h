@@ -1,7 +1,6 @@
 #pragma once
 #include <string>
 
-#include "engine/core/Callback.h"
 #include "game/core/Manager.h"
 
 namespace larkmoor {
@@ -14,9 +13,8 @@ struct ShareSheet;
 class ShareModel : public Manager<ShareModel> {
  public:
   // The player's own link for new players: as a card for the Club's messenger, or to be sent by any other way.
-  // `onClosed` is called when the player is done with it.
-  bool MessagerInvite(engine::Callback<> onClosed = {});
-  bool SystemInvite(engine::Callback<> onClosed = {});
+  bool MessagerInvite();
+  bool SystemInvite();
 
   bool ShareAchievement(const std::string& achievementName);
   bool ShareRestaurant(int index);  // the first hotel is 1
@@ -28,7 +26,7 @@ class ShareModel : public Manager<ShareModel> {
   static std::string CombineUrl(const std::string& page, const std::string& parameters);
 
  private:
-  static ShareSheet Invitation(engine::Callback<> onClosed);
+  static ShareSheet Invitation();
   static bool Share(const ShareSheet& message);
   static bool OpenSheet(const ShareSheet& message);
 };
