@@ -39,18 +39,17 @@ std::string ShareModel::CombineUrl(const std::string& page, const std::string& p
          parameters;
 }
 
-ShareSheet ShareModel::Invitation(Callback<> onClosed) {
+ShareSheet ShareModel::Invitation() {
   const uint64_t player = CommonSave().playerId;
   return {
       .title = Localized("UI_social_invite_share_title", HotelConfigManager::Instance().Global().InviteRewardDiamond),
       .text = Localized("UI_social_invite_share_msg"),
       .address = player ? CombineUrl("invite", "invite_code=" + std::to_string(player)) : "",
-      .imageUrl = ImageUrl("invite", "share_invite_1"),
-      .onClosed = std::move(onClosed)};
+      .imageUrl = ImageUrl("invite", "share_invite_1")};
 }
 
-bool ShareModel::MessagerInvite(Callback<> onClosed) { return Share(Invitation(std::move(onClosed))); }
-bool ShareModel::SystemInvite(Callback<> onClosed) { return OpenSheet(Invitation(std::move(onClosed))); }
+bool ShareModel::MessagerInvite() { return Share(Invitation()); }
+bool ShareModel::SystemInvite() { return OpenSheet(Invitation()); }
 
 bool ShareModel::ShareAchievement(const std::string& achievementName) {
   return Share({.title = Localized("UI_share_achievement_title", achievementName),

@@ -1,7 +1,6 @@
 #pragma once
 #include <string>
 
-#include "engine/core/Callback.h"
 #include "engine/render/Sprite.h"
 
 namespace larkmoor {
@@ -10,9 +9,8 @@ namespace larkmoor {
 struct ShareSheet {
   std::string title, text;
   std::string address;             // a web page, or a file on this machine
-  std::string imageUrl = {};       // either of these shows what the others will see
-  engine::SpritePtr picture = {};  //
-  engine::Callback<> onClosed = {};
+  std::string imageUrl = {};       // what the others will see, as an address
+  engine::SpritePtr picture = {};  // or at hand
 
   void Open() const;
 };

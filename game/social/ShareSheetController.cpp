@@ -15,7 +15,7 @@ namespace larkmoor {
 class ShareSheetController : public UIWindow {
  public:
   void Show(const ShareSheet& sheet) {
-    sheet_ = sheet;
+    address_ = sheet.address;
     const bool isPage = sheet.address.starts_with("http");
     GetItem<Text>("Root/BGGroup/Title")->SetText(sheet.title);
     GetItem<Text>("Root/Message")->SetText(sheet.text);
@@ -34,7 +34,6 @@ class ShareSheetController : public UIWindow {
     BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/CopyButton", {this, &ShareSheetController::Copy});
   }
-  void OnDestroyWindow() override { std::exchange(sheet_.onClosed, {})(); }
 
   void ShowPicture(SpritePtr picture) {
     picture_->Object().SetActive(bool(picture));
@@ -43,12 +42,12 @@ class ShareSheetController : public UIWindow {
 
   // Now the player goes to where the others are.
   void Copy() {
-    Device::SetClipboard(sheet_.address);
+    Device::SetClipboard(address_);
     GetItem<Text>("Root/CopyButton/Text")->SetTerm("UI_share_copied");
     GamePauseManager::Instance().RegisterPauseReason(GamePauseManager::PauseReasonMask::Share);
   }
 
-  ShareSheet sheet_;
+  std::string address_;
   TransformBind<Image> picture_{this, "Root/Picture/Image"};
 };
 REGISTER_WINDOW(ShareSheetController, "Social/ShareSheet", [](ShareSheetController& window) {
