@@ -1,5 +1,6 @@
 #include "engine/platform/Device.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdLogicManager.h"
 #include "game/core/LocalizationManager.h"
@@ -19,7 +20,7 @@ class ShareSheetController : public UIWindow {
     const bool isPage = sheet.address.starts_with("http");
     GetItem<Text>("Root/BGGroup/Title")->SetText(sheet.title);
     GetItem<Text>("Root/Message")->SetText(sheet.text);
-    GetItem<Text>("Root/Address/Window/Text")->SetText(sheet.address);
+    GetItem<InputField>("Root/Address")->SetText(sheet.address);
     GetItem<Text>("Root/Hint")
         ->SetTerm(!isPage                          ? "UI_share_file"
                   : IsOnThisMachine(sheet.address) ? "UI_share_link_here"
