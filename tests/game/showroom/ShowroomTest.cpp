@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 #include <httplib.h>
 
+#include "game/core/LocalizationManager.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/Room.h"
@@ -86,6 +87,7 @@ TEST_CASE_FIXTURE(Program, "a shared photo pays once, and only if it has arrived
     Run(1);
     Tap(sheet->GetItem("Root/CopyButton"));
     const std::string page = Fetched(Device::Clipboard());
+    CHECK(page.find("<p>" + Localized(ShareOffer::Of(room).text) + "</p>") != page.npos);
     const size_t picture = page.find("/share/uploads/"), end = page.find('"', picture);
     REQUIRE(end != page.npos);
     CHECK(Bitmap::Decode(Fetched(online.server.Address() + page.substr(picture, end - picture))).width == 40);
