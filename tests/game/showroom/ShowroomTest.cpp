@@ -62,7 +62,9 @@ TEST_CASE_FIXTURE(Program, "a prize that the player lacks leads to the event tha
 // What lies there: the status, if it isn't 200.
 static std::string Fetched(const std::string& address) {
   const size_t path = address.find('/', strlen("http://"));
-  const auto reply = httplib::Client(address.substr(0, path)).Get(address.substr(path));
+  httplib::Client client(address.substr(0, path));
+  client.set_url_encode(false);  // it is encoded
+  const auto reply = client.Get(address.substr(path));
   return !reply ? "nothing" : reply->status == 200 ? reply->body : std::to_string(reply->status);
 }
 
