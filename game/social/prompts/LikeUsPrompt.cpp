@@ -1,0 +1,47 @@
+#include "engine/platform/Browser.h"
+#include "engine/ui/Text.h"
+#include "game/ads/AdLogicManager.h"
+#include "game/core/LocalizationManager.h"
+#include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/core/ConfigurationController.h"
+#include "game/sdk/network/OutsideAddress.h"
+#include "game/social/friends/HotelFBModel.h"
+#include "game/ui/UIWindow.h"
+
+namespace larkmoor {
+
+// Asks the player to like the game's own page, and thanks them at once: nobody can see whether they do.
+class HotelFBLikeController : public UIWindow {
+  void PrivateAwake() override {
+    BindClick("Root/ButtonGroup/FirstButton", {this, &HotelFBLikeController::Like});
+    BindClick("Root/ButtonGroup/LaterButton", {this, &HotelFBLikeController::PutOff});
+    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
+    GetItem<Text>("Root/Count")->SetText("+" + std::to_string(HotelFBModel::LikeUsDiamonds));
+    GetItem<Text>("Root/Text")->SetText(Localized("UI_like_text", HotelFBModel::LikeUsDiamonds));
+  }
+
+  void OnOpenWindow(const OpenArgs&) override {
+    HotelFBModel::Instance().RecordLikeUsPopToday();
+    LarkmoorBiManager::SendGameEvent(GameEventLikeUsPop);
+  }
+
+  void Like() {
+    LarkmoorBiManager::SendGameEvent(GameEventLikeUsLike, {}, {}, false);
+    AdLogicManager::Instance().specialOrder = true;
+    const std::string& page = ConfigurationController::Instance().SocialPageURL;
+    if (const std::string address = OutsideAddress(page.empty() ? "/landing_page/share" : page); !address.empty())
+      Browser::Open(address);
+    HotelFBModel::Instance().LikeUs(GetItem("Root/ButtonGroup/FirstButton")->WorldPosition());
+    Leave();
+  }
+
+  void PutOff() {
+    LarkmoorBiManager::SendGameEvent(GameEventLikeUsLater, {}, {}, false);
+    HotelFBModel::Instance().IsClickedLikeUsLater = true;
+    HotelFBModel::Instance().MainUiButtonIndex = 1;
+    CloseWindowWithinUIMgr();
+  }
+};
+REGISTER_WINDOW(HotelFBLikeController, "VexloUI/LikeUS/FBLikeUS");
+
+}  // namespace larkmoor
