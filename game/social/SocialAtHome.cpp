@@ -2,8 +2,8 @@
 #include "game/flow/HudEntry.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/sdk/account/AccountManager.h"
-#include "game/sdk/account/FacebookManager.h"
 #include "game/sdk/network/APIManager.h"
+#include "game/sdk/plugins/LocalSocialNetwork.h"
 #include "game/sdk/protocol/UserComplain.h"
 #include "game/social/RateUsModel.h"
 #include "game/social/friends/HotelFBModel.h"
@@ -40,7 +40,8 @@ void AskForNews() {
     if (reply.Result) RedPointCenter::Instance().Set("menu.set.contact_us", 1);
   });
   if (!IsBound()) return HotelFBModel::Instance().ClearFriendListAndGiftList();
-  if (FacebookManager::Instance().login.IsLoggedIn()) HotelFBModel::Instance().RequestFacebookFriendsList();
+  // The others are asked to sign in when they look for their friends.
+  if (LocalSocialNetwork::Instance().CurrentToken()) HotelFBModel::Instance().RequestFacebookFriendsList();
 }
 
 }  // namespace

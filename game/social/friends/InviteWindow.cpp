@@ -41,10 +41,14 @@ class HotelInviteBackgroundController : public UIWindow {
               {this, [this] { SelectTabType == TabType::Ask ? Friends().AskAllGifts() : Friends().SendAllGifts(); }});
     BindClick("Root/AddButton", [] { UIManager::Instance().OpenWindow("Social/Friends"); });
     BindClick("Root/NoLogin/LoginButton", {this, &HotelInviteBackgroundController::AskIntoClub});
-    BindClick("Root/Invite/SystemButton", {this, [this] { Invite(&ShareModel::SystemInvite); }});
+    BindClick("Root/Invite/SystemButton", {this, [this] {
+                                             ShareModel::Instance().SystemInvite();
+                                             OnInvited();
+                                           }});
     BindClick("Root/Invite/ClubButton", {this, [this] {
                                            if (!Account().HasBindFacebook()) return AskIntoClub();
-                                           Invite(&ShareModel::MessagerInvite);
+                                           ShareModel::Instance().MessagerInvite();
+                                           OnInvited();
                                          }});
     for (const TabType tab : {TabType::Send, TabType::Ask, TabType::Invite}) {
       TabOf(tab)->onChange.Set(this, [this, tab](bool on) {
@@ -123,14 +127,13 @@ class HotelInviteBackgroundController : public UIWindow {
 
   void AskIntoClub() { UIManager::Instance().OpenWindow(UINameConst::ClubPromptUI, {"invite"}); }
 
-  void Invite(void (ShareModel::*share)()) {
+  void OnInvited() {
     AdLogicManager::Instance().specialOrder = true;
-    (ShareModel::Instance().*share)();
-    InviteMessagerSuccess = true;
+    InviteMessagerSuccess = UIManager::Instance().GetCurrentFocusWindow() != Ref<UIWindow>(this);
   }
 
   TabType SelectTabType = TabType::None;
-  bool InviteMessagerSuccess = false;  // what shares the link is open
+  bool InviteMessagerSuccess = false;  // the link is being shared in a window over this one
   TransformBind<ScrollView> friends_{this, "Root/Friends"};
 };
 REGISTER_WINDOW(HotelInviteBackgroundController, UINameConst::InviteBackroundUI);
