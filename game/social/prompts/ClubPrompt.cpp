@@ -1,4 +1,5 @@
 #include "game/ads/AdLogicManager.h"
+#include "game/hotel/windows/LevelPopup.h"
 #include "game/sdk/account/AccountManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/social/account/Binding.h"
@@ -21,6 +22,7 @@ class HotelFBLoginFirstController : public UIWindow {
   }
 
   void OnOpenWindow(const OpenArgs& args) override {
+    DressForSeason(*this);
     if (args.Count() > 0)
       LarkmoorBiManager::SendGameEvent(GameEventBindFacebookPop, {{"location", args.Get<std::string>(0)}});
   }

@@ -1,4 +1,6 @@
+#include "engine/assets/Template.h"
 #include "engine/platform/Browser.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdLogicManager.h"
 #include "game/core/LocalizationManager.h"
@@ -6,9 +8,13 @@
 #include "game/sdk/core/ConfigurationController.h"
 #include "game/sdk/network/OutsideAddress.h"
 #include "game/social/friends/HotelFBModel.h"
+#include "game/social/prompts/LikeUsButton.h"
+#include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {
+
+constexpr char LikeUsWindow[] = "VexloUI/LikeUS/FBLikeUS";
 
 // Asks the player to like the game's own page, and thanks them at once: nobody can see whether they do.
 class HotelFBLikeController : public UIWindow {
@@ -42,6 +48,15 @@ class HotelFBLikeController : public UIWindow {
     CloseWindowWithinUIMgr();
   }
 };
-REGISTER_WINDOW(HotelFBLikeController, "VexloUI/LikeUS/FBLikeUS");
+REGISTER_WINDOW(HotelFBLikeController, LikeUsWindow);
+
+Ref<HotelFBLikeButtonController> HotelFBLikeButtonController::CreateButton(const Ref<SceneObject>& parent) {
+  return Build("RovudED/FBLikeButton", parent)->Add<HotelFBLikeButtonController>();
+}
+
+void HotelFBLikeButtonController::OnWake() {
+  Object().Get<Button>()->onClick.Set(this,
+                                      [] { UIManager::Instance().OpenWindow(LikeUsWindow, UIWindowType::Normal); });
+}
 
 }  // namespace larkmoor
