@@ -92,11 +92,6 @@ const FacebookManager::FacebookFriendInfoModel* HotelFBModel::FindFriend(const s
   return found == friends_.end() ? nullptr : &*found;
 }
 
-const Gift* HotelFBModel::FindGift(const std::string& giftId) const {
-  const auto found = std::ranges::find(gifts_, giftId, &Gift::GiftId);
-  return found == gifts_.end() ? nullptr : &*found;
-}
-
 HotelFBModel::Friends HotelFBModel::Without(const People& people) const {
   Friends others = friends_;
   std::erase_if(others, [&](const auto& each) { return people.contains(each.Id); });

@@ -26,7 +26,6 @@ class HotelFBModel : public Manager<HotelFBModel> {
   const Friends& FBFriends() const { return friends_; }        // in the Club's order
   const std::vector<Gift>& FBGifts() const { return gifts_; }  // for the player: sent ones, and requests
   const FacebookManager::FacebookFriendInfoModel* FindFriend(const std::string& id) const;
-  const Gift* FindGift(const std::string& giftId) const;
   // Who hasn't had theirs today.
   Friends FBFriendsSendingTo() const { return Without(sentTo_); }
   Friends FBFriendsAskingFor() const { return Without(askedFor_); }
