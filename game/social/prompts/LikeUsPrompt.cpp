@@ -13,8 +13,18 @@
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {
+namespace {
 
 constexpr char LikeUsWindow[] = "VexloUI/LikeUS/FBLikeUS";
+
+// Empty without a server.
+std::string PageToLike() {
+  const std::string& set = ConfigurationController::Instance().SocialPageURL;
+  return OutsideAddress(
+      !set.empty() ? set : "/landing_page/share?locale=" + LocalizationManager::Instance().GetCurrentLocale());
+}
+
+}  // namespace
 
 // Asks the player to like the game's own page, and thanks them at once: nobody can see whether they do.
 class HotelFBLikeController : public UIWindow {
@@ -34,9 +44,7 @@ class HotelFBLikeController : public UIWindow {
   void Like() {
     LarkmoorBiManager::SendGameEvent(GameEventLikeUsLike, {}, {}, false);
     AdLogicManager::Instance().specialOrder = true;
-    const std::string& page = ConfigurationController::Instance().SocialPageURL;
-    if (const std::string address = OutsideAddress(page.empty() ? "/landing_page/share" : page); !address.empty())
-      Browser::Open(address);
+    if (const std::string page = PageToLike(); !page.empty()) Browser::Open(page);
     HotelFBModel::Instance().LikeUs(GetItem("Root/ButtonGroup/FirstButton")->WorldPosition());
     Leave();
   }
