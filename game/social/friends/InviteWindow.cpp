@@ -105,7 +105,7 @@ class HotelInviteBackgroundController : public UIWindow {
     GetItem("Root/Invite")->SetActive(invites);
     GetItem("Root/NoLogin")->SetActive(!invites && !bound);
     GetItem("Root/NoFriends")->SetActive(!invites && bound && friends.empty());
-    GetItem("Root/AddButton")->SetActive(!invites && bound);
+    GetItem("Root/AddButton")->SetActive(!invites && bound && !Account().UsesOwnServer());
     GetItem("Root/SendallButton")->SetActive(!friends.empty());
     GetItem<Text>("Root/SendallButton/Text")->SetTerm(asks ? "UI_button_ask_all" : "UI_button_send_all");
     GetItem<Text>("Root/NoFriends/Text")
