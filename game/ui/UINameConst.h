@@ -9,6 +9,7 @@ inline constexpr char UIDecorationMain[] = "Home/UIDecorationMain";
 inline constexpr char MergeMain[] = "Merge/MergeMain";
 inline constexpr char WorldMap[] = "VexloMaps/WorldCommon/WorldMap";
 inline constexpr char UIRoomSelect[] = "VexloMaps/WorldCommon/RoomSelect";
+inline constexpr char ClubPromptUI[] = "VexloUI/FBLoginFirst/FBLoginFirst";
 inline constexpr char DeliveryUI[] = "VexloUI/MainUI/Delivery";
 inline constexpr char DialogueUI[] = "VexloUI/Dialogues/Dialogues";
 inline constexpr char GamePause[] = "VexloUI/PauseUI/Pause";
