@@ -28,7 +28,7 @@ class BattlePassActivityModel : public Manager<BattlePassActivityModel> {
   int maxLevel() const { return config().activity().maxLevel; }
   int GetLevelUpCoins(int level) const;
   Standing After(int coins) const;                // where so many more would lead
-  int AddCoin(int count);                         // how many levels that has brought
+  int AddCoin(int count);                         // how many levels that has brought, or taken
   const Standing& Seen() const { return seen_; }  // by the player, on the pass itself
   void SetSeen(const Standing& standing) { seen_ = standing; }
 

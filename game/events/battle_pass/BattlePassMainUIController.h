@@ -26,6 +26,7 @@ class BattlePassMainUIController : public UIWindow {
   void PrivateAwake() override;
   void AddEventListener() override;
   void OnOpenWindow(const OpenArgs& args) override;
+  void OnCloseWindow(bool destroy) override;
   void OnUpdate() override;
 
  private:

@@ -12,6 +12,7 @@
 #include "game/events/seasons/SakuraActivityModel.h"
 #include "game/events/seasons/SeasonRoom.h"
 #include "game/flow/RoomResDownloadUtil.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/rooms/RoomVisit.h"
@@ -37,6 +38,7 @@ constexpr Season::Kind Easter = {.passCoin = ResourceId::EasterPassCoin,
                                  .tables = BattlePassConfigManager::Easter,
                                  .schedule = eSchedule::Easter,
                                  .cover = CutScene::Black,
+                                 .guide = HotelWorldGuideStepEnum::EasterEggActivityGuide,
                                  .ordersLeft = &LevelState::RemainEasterEggOrder,
                                  .collected = &LevelState::EasterEggCount,
                                  .picture = &LevelState::EasterEggSprite};
@@ -44,6 +46,7 @@ constexpr Season::Kind Blossom = {.passCoin = ResourceId::BlossomPassCoin,
                                   .tables = BattlePassConfigManager::Blossom,
                                   .schedule = eSchedule::Sakura,
                                   .cover = CutScene::Sakura,
+                                  .guide = HotelWorldGuideStepEnum::SakuraActivityGuide,
                                   .hasHotel = true,
                                   .ordersLeft = &LevelState::RemainSakuraOrder,
                                   .collected = &LevelState::SakuraCoinCount,
@@ -51,7 +54,12 @@ constexpr Season::Kind Blossom = {.passCoin = ResourceId::BlossomPassCoin,
 
 auto& Runs() { return HotelSave().hotelActivityData.activityBattlePass; }
 
-bool GivesNothing(int levelId) { return HotelConfigManager::Instance().IsLoopLevelNotLastMap(levelId); }
+// When the next hotel is open, guests bring nothing to the levels that come round again in an earlier one.
+bool GivesNothing(int levelId) {
+  const HotelWorldMapConfig* map = HotelConfigManager::Instance().GetMapConfig(levelId / 1000);
+  return HotelConfigManager::Instance().IsLoopLevelNotLastMap(levelId) &&
+         (!map || HotelMapModel::Instance().IsUnlock(map->OpenMap));
+}
 
 // And notes it.
 bool IsFirstToday(const char* notice) {
@@ -156,6 +164,12 @@ bool Season::EnterRoom(Callback<> then, bool covered) {
       std::move(then));
 }
 
+bool Season::Visit() {
+  return EnterRoom([this] {
+    if (!Record().isOpenedMainUI) HotelWorldGuideManager::Instance().CheckGuide(kind_.guide);
+  });
+}
+
 // Whoever leaves the room is back in the home's hotel.
 void Season::EnterHotel() const {
   const int mapId = RoomManager::Instance().GetRoom(RoomId())->MapId();
@@ -225,7 +239,8 @@ bool Season::TryOpenLoginUI() {
     return bool(UIManager::Instance().OpenWindow(SeasonRoom::Invitation));
   const bool lucky = BattlePassActivityModel::Instance().luckyDaysLastTime() > 0;
   return lucky && IsFirstToday("BattlePassLastNoticeWindowOpenTime2") &&
-         UIManager::Instance().OpenWindow(SeasonRoom::Invitation, UIWindowType::PopupTip, {true});
+         UIManager::Instance().OpenWindow(SeasonRoom::Invitation, UIWindowType::PopupTip,
+                                          {SeasonRoom::Notice::LuckyDays});
 }
 
 }  // namespace larkmoor

@@ -57,9 +57,12 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
   Ref<SceneObject> GetCurrencyTransform() override { return icon_.Get(); }
   Ref<SceneObject> GetBattlePassTransform() override { return passIcon_.Get(); }
 
+  void StepAside() { Get<Animator>()->Play("away"); }  // for a window that needs the whole screen
+
   void OnUpdate() override {
     timer_->SetText(Pass().carrier().GetStateLastTimeString());
     reminder_->SetActive(Pass().hasUnclaimedReward());
+    play_->SetActive(Pass().state() == Activity::State::Open);
   }
 
  private:
@@ -69,7 +72,7 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
       HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassEntranceIneaster);
       BattlePassMainUIController::OpenAuto(false);
     });
-    BindClick("Root/BottomGroup/PlayButton", [this] { Play(); });
+    BindClick("Root/BottomGroup/PlayButton", SeasonRoom::Play);
     BindClick("Root/BottomGroup/Return", [] { RoomVisit::Instance().Leave(); });
     BindClick("Root/TopGroup/Buttons/BtnPostcards",
               [] { UIManager::Instance().OpenWindow("VexloUI/Postcards/UIPostcards"); });
@@ -83,17 +86,18 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
     events.AddEventListener(Events::OnUpdateCurrency, this, &SeasonMainUIController::UpdateCurrency);
     events.AddEventListener(Events::CHANGE_ITEM, this, &SeasonMainUIController::UpdateCurrency);
     events.AddEventListener(Events::OnBattlePassProgressChange, this, &SeasonMainUIController::ShowPass);
-    events.AddEventListener(Events::OnActivityLevelObjClose, this, [this] { AnimShow(true); });
+    events.AddEventListener(Events::OnBattlePassMainUIShow, this, &SeasonMainUIController::StepAside);
+    events.AddEventListener(Events::OnBattlePassMainUIHide, this, &SeasonMainUIController::ComeBack);
+    events.AddEventListener(Events::OnActivityLevelObjClose, this, &SeasonMainUIController::ComeBack);
     events.AddEventListener(Events::OnUpdateSuggestNode, this, [] { RoomManager::Instance().RecordDecorLeastCost(); });
   }
 
   void OnOpenWindow(const OpenArgs&) override {
     Pass().carrier().EnterHotel();
     count_.SetCurrent(Pass().carrier().Balance());
-    GetItem("Root/BottomGroup/PlayButton")->SetActive(Pass().state() != Activity::State::InReward);
     GetItem("Shower")->SetActive(Pass().carrier().HasShower());
     ShowPass();
-    if (GameStaticMemberManager::Instance().IsRetryUINow) After(1, [this] { Play(); });
+    if (GameStaticMemberManager::Instance().IsRetryUINow) After(1, SeasonRoom::Play);
   }
 
   void OnAndroidBackDown() override {
@@ -116,10 +120,13 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
     SlideTo(bar_.Get(), float(coins) / float(Pass().GetLevelUpCoins(level)), 0.5f);
   }
 
-  // The level's window leaves the home's HUD where it is.
-  void Play() {
-    AnimShow(false);
-    UIManager::Instance().OpenWindow<LevelObjWindow>(UINameConst::LevelObjUI, UIWindowType::PopupTip, {false});
+  // One such window may have led to another.
+  void ComeBack() {
+    for (const char* path : {BattlePassMainUIController::Path, UINameConst::LevelObjUI}) {
+      const auto window = UIManager::Instance().GetOpenedWindowByPath(path);
+      if (window && !window->IsClosing()) return;
+    }
+    AnimShow(true);
   }
 
   TransformBind<SceneObject> icon_{this, "Root/TopGroup/Currency/Icon"};
@@ -128,8 +135,16 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
   TransformBind<SceneObject> passIcon_{this, "Root/BottomGroup/BattlePassButton/Badge"};
   TransformBind<Text> level_{this, "Root/BottomGroup/BattlePassButton/Badge/Text"};
   TransformBind<Slider> bar_{this, "Root/BottomGroup/BattlePassButton/Bar"};
+  TransformBind<SceneObject> play_{this, "Root/BottomGroup/PlayButton"};
   TransformBind<SceneObject> reminder_{this, "Root/BottomGroup/BattlePassButton/Reminder"};
 };
 REGISTER_WINDOW(SeasonMainUIController, SeasonRoom::Path);
+
+// The level's window leaves the home's HUD where it is.
+void SeasonRoom::Play() {
+  const auto hud = UIManager::Instance().GetOpenedWindowByPath<SeasonMainUIController>(Path);
+  if (hud) hud->StepAside();
+  UIManager::Instance().OpenWindow<LevelObjWindow>(UINameConst::LevelObjUI, UIWindowType::PopupTip, {false});
+}
 
 }  // namespace larkmoor

@@ -9,28 +9,37 @@
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassMainUIController.h"
 #include "game/events/seasons/SeasonRoom.h"
-#include "game/hotel/windows/LevelObjWindow.h"
 #include "game/sdk/analytics/HotelBI.h"
+#include "game/sdk/storage/StorageBattlePassActivity.h"
 #include "game/shop/store/windows/UIStoreController.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/UINameConst.h"
 
 namespace larkmoor {
 namespace {
 
-Season& Present() { return BattlePassActivityModel::Instance().carrier(); }
+BattlePassActivityModel& Pass() { return BattlePassActivityModel::Instance(); }
+Season& Present() { return Pass().carrier(); }
 
 }  // namespace
 
-// Invites to the room once a day; later, to the prizes that are left. Lucky days have an invitation of their own.
+// Tells how the season stands, with the time that is left, and leads to its room and its pass.
 class BattlePassLoginUIController : public UIWindow {
  public:
   void OnUpdate() override {
-    const int64_t lucky = BattlePassActivityModel::Instance().luckyDaysLastTime();
-    timer_->SetText(CommonUtils::FormatLongToTimeStr(lucky_ && lucky > 0 ? lucky : Present().GetStateLastTime()));
+    const int64_t lucky = Pass().luckyDaysLastTime();
+    const bool countsLucky = notice_ == SeasonRoom::Notice::LuckyDays && lucky > 0;
+    timer_->SetText(CommonUtils::FormatLongToTimeStr(countsLucky ? lucky : Present().GetStateLastTime()));
   }
 
  private:
+  struct Look {
+    const char *reportedAs, *picture, *text;
+  };
+  static constexpr Look Looks[] = {{"start", "begins", "season_invite"},
+                                   {"ending", "begins", "season_invite_ending"},
+                                   {"double", "begins", "season_invite_lucky"},
+                                   {"ended", "reward_time", "season_invite_prizes"}};
+
   void PrivateAwake() override {
     BindClick("Root/BGGroup/CloseButton", {this, &BattlePassLoginUIController::Leave});
     BindClick("Root/PlayButton", {this, &BattlePassLoginUIController::OnPlayClick});
@@ -41,31 +50,35 @@ class BattlePassLoginUIController : public UIWindow {
   }
 
   void OnOpenWindow(const OpenArgs& args) override {
-    lucky_ = args.Get<bool>(0, false);
-    HotelBI::SendGameEvent(HotelEventType::GameEventEasterdayNoticepop);
-    BattlePassActivityModel::Instance().storage().isOpenedLoginUI = true;
+    notice_ = args.Get<SeasonRoom::Notice>(0, SeasonRoom::Notice::Begins);
+    Pass().storage().isOpenedLoginUI = true;
     Show();
+    HotelBI::SendGameEvent(HotelEventType::GameEventEasterdayNoticepop);
+    Present().Report(CommonOpsEventAction::ShowEntry, {Looks[int(notice_)].reportedAs});
   }
 
   void Show() {
-    const bool over = Present().state() == Activity::State::InReward;
-    GetItem<Image>("Root/Picture")->sprite = Present().Art(over ? "reward_time" : "begins");
-    GetItem<Text>("Root/Text")
-        ->SetTerm(over     ? "season_invite_prizes"
-                  : lucky_ ? "season_invite_lucky"
-                           : "season_invite");
+    if (Present().state() == Activity::State::InReward) notice_ = SeasonRoom::Notice::Ended;
+    const Look& look = Looks[int(notice_)];
+    GetItem<Image>("Root/Picture")->sprite = Present().Art(look.picture);
     GetItem<Text>("Root/BGGroup/Title")->SetTerm(Present().Title());
+    GetItem<Text>("Root/Text")->SetTerm(IsAllDone() ? "season_invite_done" : look.text);
+    GetItem<Text>("Root/PlayButton/Text")->SetTerm(IsAllDone() ? "UI_button_ok" : "season_visit");
   }
+
+  bool IsAllDone() const { return notice_ == SeasonRoom::Notice::Ended && !Pass().hasUnclaimedReward(); }
 
   void OnPlayClick() {
     Leave();
-    Present().Report(CommonOpsEventAction::Play, {int(BattlePassActivityModel::Instance().storage().totalCoins)});
+    if (IsAllDone()) return;
+    Present().Report(CommonOpsEventAction::Play, {int(Pass().storage().totalCoins)});
     HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassEntrance);
+    if (Present().IsInRoom()) return void(BattlePassMainUIController::OpenAuto(true));
     Present().EnterRoom([] { BattlePassMainUIController::OpenAuto(true); });
   }
 
   TransformBind<Text> timer_{this, "Root/Timer/Text"};
-  bool lucky_ = false;
+  SeasonRoom::Notice notice_ = SeasonRoom::Notice::Begins;
 };
 REGISTER_WINDOW(BattlePassLoginUIController, SeasonRoom::Invitation);
 
@@ -111,7 +124,7 @@ class ActivityNotEnoughUIController : public UIWindow {
     BindClick("Root/BGGroup/CloseButton", {this, &ActivityNotEnoughUIController::Leave});
     BindClick("Root/PlayButton", [this] {
       Leave();
-      UIManager::Instance().OpenWindow<LevelObjWindow>(UINameConst::LevelObjUI, UIWindowType::PopupTip, {false});
+      SeasonRoom::Play();
     });
     BindClick("Root/BuyButton", {this, &ActivityNotEnoughUIController::Buy});
   }
