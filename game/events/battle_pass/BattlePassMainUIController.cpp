@@ -139,17 +139,15 @@ void BattlePassMainUIController::PrivateAwake() {
 }
 
 void BattlePassMainUIController::AddEventListener() {
+  SeasonWindow::AddEventListener();
   EventDispatcher& events = EventDispatcher::Instance();
   events.AddEventListener(Events::EventBattlePassBuyGoldenTicket, this, &BattlePassMainUIController::ShowUnlocked);
-  events.AddEventListener(Events::EventBattlePassStateUpdate, this,
-                          [this] { Pass().IsOn() && &Pass().carrier() == season_ ? Refresh() : Leave(); });
   events.AddEventListener(Events::OnBattlePassProgressChange, this, &BattlePassMainUIController::ShowProgress);
 }
 
 void BattlePassMainUIController::OnOpenWindow(const OpenArgs& args) {
   Pass().carrier().Report(CommonOpsEventAction::ShowEntry,
                           {"PopMainUI", Pass().standing().level - 1, args.Get<bool>(0, false)});
-  season_ = &Pass().carrier();
   track_->SetData(Pass().maxLevel());  // the last level is always beside it
   ShowStanding(Pass().Seen());
   track_->SetIndex(float(Pass().Seen().level) - 2);

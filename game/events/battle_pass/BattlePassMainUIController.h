@@ -1,9 +1,8 @@
 #pragma once
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "game/events/battle_pass/BattlePassActivityModel.h"
+#include "game/events/battle_pass/SeasonWindow.h"
 #include "game/ui/ScrollRectTable.h"
-#include "game/ui/UIWindow.h"
 
 namespace larkmoor {
 
@@ -18,7 +17,7 @@ class BattlePassCell : public Component {
 };
 
 // The season's pass: its level, and the track of prizes.
-class BattlePassMainUIController : public UIWindow {
+class BattlePassMainUIController : public SeasonWindow {
  public:
   static constexpr char Path[] = "BattlePass/BattlePassMainUI";
   static Ref<BattlePassMainUIController> OpenAuto(bool isAuto);  // not by the player's own tap
@@ -28,6 +27,7 @@ class BattlePassMainUIController : public UIWindow {
   void OnOpenWindow(const OpenArgs& args) override;
   void OnCloseWindow(bool destroy) override;
   void OnUpdate() override;
+  void OnSeasonState() override { Refresh(); }
 
  private:
   using Standing = BattlePassActivityModel::Standing;
@@ -49,7 +49,6 @@ class BattlePassMainUIController : public UIWindow {
   TransformBind<SceneObject> badge_{this, "Root/Level/Badge"};
   TransformBind<Slider> bar_{this, "Root/Level/Bar"};
   TransformBind<Text> timer_{this, "Root/Timer/Text"};
-  const Season* season_ = nullptr;  // whose pass it shows
   int previewed_ = -1;
   RoutineHandle rising_;
 };

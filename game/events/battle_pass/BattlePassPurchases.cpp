@@ -26,8 +26,9 @@ void ShowBoost(const BattlePassSales::Boost& boost, SceneObject& row) {
 }
 
 // What sells one thing or more, and closes with the purchase.
-class PassOffer : public UIWindow {
+class PassOffer : public SeasonWindow {
  protected:
+  void OnSeasonState() override { Leave(); }
   void PrivateAwake() override { BindClick("Root/BGGroup/CloseButton", {this, &PassOffer::Leave}); }
 
   void Sell(int shopId, const Ref<SceneObject>& button) {

@@ -2,12 +2,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "game/core/EventDispatcher.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/TimeText.h"
-#include "game/core/events/LiveEvents.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassMainUIController.h"
+#include "game/events/battle_pass/SeasonWindow.h"
 #include "game/events/seasons/SeasonRoom.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
@@ -23,7 +22,7 @@ Season& Present() { return Pass().carrier(); }
 }  // namespace
 
 // Tells how the season stands, with the time that is left, and leads to its room and its pass.
-class BattlePassLoginUIController : public UIWindow {
+class BattlePassLoginUIController : public SeasonWindow {
  public:
   void OnUpdate() override {
     const int64_t lucky = Pass().luckyDaysLastTime();
@@ -45,9 +44,7 @@ class BattlePassLoginUIController : public UIWindow {
     BindClick("Root/PlayButton", {this, &BattlePassLoginUIController::OnPlayClick});
   }
 
-  void AddEventListener() override {
-    EventDispatcher::Instance().AddEventListener(Events::EventBattlePassStateUpdate, this, [this] { Show(); });
-  }
+  void OnSeasonState() override { Show(); }
 
   void OnOpenWindow(const OpenArgs& args) override {
     notice_ = args.Get<SeasonRoom::Notice>(0, SeasonRoom::Notice::Begins);
@@ -92,7 +89,7 @@ class BattlePassEndController : public UIWindow {
 REGISTER_WINDOW(BattlePassEndController, SeasonRoom::End);
 
 // Any amount of the season's currency, by a slider.
-class ActivityExchangeUIController : public UIWindow {
+class ActivityExchangeUIController : public SeasonWindow {
   void PrivateAwake() override {
     BindClick("Root/BGGroup/CloseButton", {this, &ActivityExchangeUIController::Leave});
     slider_->onChange.Set(this, [this](float) { Show(); });
@@ -119,7 +116,7 @@ class ActivityExchangeUIController : public UIWindow {
 REGISTER_WINDOW(ActivityExchangeUIController, SeasonRoom::Exchange);
 
 // What a place still lacks: the next level brings it, or diamonds do.
-class ActivityNotEnoughUIController : public UIWindow {
+class ActivityNotEnoughUIController : public SeasonWindow {
   void PrivateAwake() override {
     BindClick("Root/BGGroup/CloseButton", {this, &ActivityNotEnoughUIController::Leave});
     BindClick("Root/PlayButton", [this] {

@@ -74,7 +74,7 @@ REGISTER(
     },
     LoadingStep::EveryPass);
 FILL_HOOK(HomeHooks::EnterRoomOfMap,
-          [](ActivityMapType map) { return map == ActivityMapType::Sakura && Present().EnterRoom({}, true); });
+          [](ActivityMapType map) { return map == ActivityMapType::Sakura && The<1>().EnterRoom({}, true); });
 FILL_HOOK(HomeHooks::IsSeasonOn, [](int roomId) { return IsOn() && Present().RoomId() == roomId; });
 FILL_HOOK(HomeHooks::EnterSeason, [](int roomId) { return Present().RoomId() == roomId && Present().Visit(); });
 
