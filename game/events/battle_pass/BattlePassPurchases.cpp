@@ -56,7 +56,7 @@ class BattlePassBuyController : public PassOffer {
     if (!boosts.empty()) ShowBoost(boosts.front(), *GetItem("Root/Boost"));
   }
 
-  // The first prizes of each kind.
+  // One of each kind. What there is only once, and for good, stands first.
   void ShowPrizes() {
     Rewards::Items all;
     for (const BattlePassRewardsConfig& row : Pass().config().rewards) {
@@ -65,6 +65,8 @@ class BattlePassBuyController : public PassOffer {
         known == all.end() ? all.push_back(prize) : void(known->count += prize.count);
       }
     }
+    std::ranges::stable_partition(
+        all, [](const ItemData& prize) { return prize.id > 0 && !IsMergeItem(prize.id) && prize.count == 1; });
     const auto cells = GetItem("Root/Prizes");
     for (int i = 0; i < cells->ChildCount(); ++i) {
       const auto cell = cells->Child(i);
