@@ -20,6 +20,7 @@
 #include "game/debug/players/SensibleMoves.h"
 #include "game/events/battle_pass/BattlePassMainUIController.h"
 #include "game/events/daily/OnlineRewardsModel.h"
+#include "game/events/frame/LossWarning.h"
 #include "game/events/seasons/SeasonRoom.h"
 #include "game/flow/SceneFsm.h"
 #include "game/home/decorating/ChoicePanel.h"
@@ -96,8 +97,6 @@ const Habit Habits[] = {
     {"EventMarchCooking2022/UIMain", {}, RoomPlayer::CookADish},
     {"MergePlumbing/MergePlumbingRv", {"Root/Button"}},
     {SeasonRoom::Path, {}, SeasonPlayer::InTheRoom},
-    {SeasonRoom::Warning, {"Root/QuitButton"}},
-    {"WinStreak/UIWinStreakWarning", {"Root/QuitButton"}},
     {BattlePassMainUIController::Path, {}, SeasonPlayer::FetchPrizes},
 };
 
@@ -118,6 +117,8 @@ Routine AnswerWindow(std::string window, bool overdue) {
     }
     if (habit->parts.empty() || !overdue) co_return;
   }
+  if (UIManager::Instance().GetOpenedWindowByPath<LossWarning>(window))
+    co_return co_await Hand::Touch(Hand::PartOf(window, "Root/QuitButton"));
   for (const std::string_view name : Answers) {
     for (const auto& button : Hand::Tappables()) {
       if (button->Name() == name && Hand::Reaches(button)) co_return co_await Hand::Touch(button);

@@ -144,6 +144,10 @@ bool Season::BuyCurrency(int amount) {
   return true;
 }
 
+bool Season::BuyMissing(int amount) {
+  return BuyCurrency(DiamondsFor(amount) * tables().activity().currencyDiamondRate);
+}
+
 std::string Season::Title() const { return "season_title_" + tables().activity().atlasPath; }
 
 engine::SpritePtr Season::CurrencySprite() const { return HotelItemModel::Instance().GetItemSprite(CurrencyId()); }

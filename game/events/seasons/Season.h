@@ -44,6 +44,7 @@ class Season : public ScheduledRun {
   int Balance() const;
   int DiamondsFor(int amount) const;
   bool BuyCurrency(int amount);  // for diamonds; false if the player has too few
+  bool BuyMissing(int amount);   // the same, and all that the last diamond buys
   std::string Title() const;     // a key
   engine::SpritePtr CurrencySprite() const;
   engine::SpritePtr Art(std::string_view name) const;  // both seasons have pictures of the same names

@@ -7,6 +7,7 @@
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassMainUIController.h"
 #include "game/events/battle_pass/SeasonWindow.h"
+#include "game/events/frame/LossWarning.h"
 #include "game/events/seasons/SeasonRoom.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
@@ -107,7 +108,9 @@ class ActivityExchangeUIController : public SeasonWindow {
   }
 
   void Buy() {
-    if (!Present().BuyCurrency(Chosen())) UIStoreController::Open();
+    const bool bought = Present().BuyCurrency(Chosen());
+    bought ? Rewards::Fly({{Present().CurrencyId(), Chosen()}}, GetItem("Root/Picture")->WorldPosition())
+           : void(UIStoreController::Open());
     Leave();
   }
 
@@ -135,7 +138,7 @@ class ActivityNotEnoughUIController : public SeasonWindow {
   }
 
   void Buy() {
-    const bool bought = lacking_ == 0 || Present().BuyCurrency(lacking_);
+    const bool bought = lacking_ == 0 || Present().BuyMissing(lacking_);
     Leave();
     bought ? pay_() : void(UIStoreController::Open());
   }
@@ -146,25 +149,8 @@ class ActivityNotEnoughUIController : public SeasonWindow {
 REGISTER_WINDOW(ActivityNotEnoughUIController, SeasonRoom::NotEnough, 9, Callback<>());
 
 // Whoever gives up a level loses what guests have brought.
-class BattlePassWarningController : public UIWindow {
-  void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &BattlePassWarningController::Stay});
-    BindClick("Root/ContinueButton", {this, &BattlePassWarningController::Stay});
-    BindClick("Root/QuitButton", [this] { Answer(quit_); });
-  }
-  void OnOpenWindow(const OpenArgs& args) override {
-    quit_ = args.Get<Callback<>>(0);
-    stay_ = args.Get<Callback<>>(1);
-    GetItem<Text>("Root/CountText")->SetText("x" + std::to_string(args.Get<int>(2)));
-  }
-  void Stay() { Answer(stay_); }
-  void Answer(Callback<>& answer) {
-    if (IsClosing()) return;
-    Leave();
-    answer();
-  }
-
-  Callback<> quit_, stay_;
+class BattlePassWarningController : public LossWarning {
+  void Show(int presents) override { GetItem<Text>("Root/CountText")->SetText("x" + std::to_string(presents)); }
 };
 REGISTER_WINDOW(BattlePassWarningController, SeasonRoom::Warning, Callback<>(), Callback<>(), 3);
 

@@ -5,8 +5,11 @@
 #include "game/events/frame/OwedPrize.h"
 #include "game/events/seasons/EasterActivitModel.h"
 #include "game/events/seasons/SakuraActivityModel.h"
+#include "game/hotel/level/LevelState.h"
+#include "game/hotel/map/HotelMapModel.h"
 #include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/wallet/HotelEnergyModel.h"
 #include "tests/game/events/Player.h"
 
@@ -45,12 +48,30 @@ TEST_CASE_FIXTURE(Visitor, "furniture raises the pass, and each prize is paid on
 
   CHECK(pass.ClaimRewards(1, true).empty());
   const int energy = HotelEnergyModel::Instance().MaxEnergyNumber();
+  PrivilegeCardModel::Instance().BuyWeeklyPrivilege();
+  const int withCard = HotelEnergyModel::Instance().MaxEnergyNumber();
   pass.OnBuyGoldenTicket();
-  CHECK(HotelEnergyModel::Instance().MaxEnergyNumber() == energy + 20);
+  CHECK(withCard > energy);
+  CHECK(HotelEnergyModel::Instance().MaxEnergyNumber() == withCard + 20);
   CHECK(pass.ClaimRewards(1, true).size() == 1);
   CHECK(pass.ClaimRewards(0, true).size() == 3);
   At(13 * Day);
   CHECK(HotelEnergyModel::Instance().MaxEnergyNumber() == energy);
+}
+
+TEST_CASE_FIXTURE(Visitor, "levels that come round again pay until the next hotel is open") {
+  LevelState level;
+  level.EasterEggCount = 3;
+  CHECK(easter.AtStake(level, 11016) == 3);
+  HotelMapModel::Instance().UnlockMap(12);
+  CHECK(easter.AtStake(level, 11016) == 0);
+  CHECK(easter.AtStake(level, 11015) == 3);
+}
+
+TEST_CASE_FIXTURE(Visitor, "each season sells its own ticket") {
+  CHECK(BattlePassSales::GetGoldenTickectShopItemId() == 700);
+  At(15 * Day);
+  CHECK(BattlePassSales::GetGoldenTickectShopItemId() == 730);
 }
 
 TEST_CASE_FIXTURE(Visitor, "what comes in beyond the last level fills the golden chest, which opens after the end") {
