@@ -3,6 +3,7 @@
 #include "game/config/ResourceId.h"
 #include "game/core/LocalizationManager.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
+#include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/TipBoxController.h"
 #include "game/ui/TipBoxItemsController.h"
@@ -99,6 +100,7 @@ class EasterEggButtonController : public UIWindow {
       if (Pass().carrier().Visit()) Leave();
     });
   }
+  void OnOpenWindow(const OpenArgs&) override { HotelBI::SendGameEvent(HotelEventType::GameEventEasterdayEntrance); }
 };
 REGISTER_WINDOW(EasterEggButtonController, "BattlePass/EasterEggButton");
 

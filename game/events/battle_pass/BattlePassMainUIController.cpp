@@ -28,8 +28,9 @@ using RewardState = BattlePassActivityModel::RewardState;
 
 constexpr char Help[] = "BattlePass/BattlePassMainHelp";
 constexpr char LevelUp[] = "BattlePass/BattlePassLevelUp";
-constexpr int SpecialLevels = 6;  // each sixth has a chest
-constexpr float Pitch = 150;      // from one cell to the next
+constexpr Color OverColor = Color::Hex(0xff6a5aff);  // of the time that is left for prizes
+constexpr int SpecialLevels = 6;                     // each sixth has a chest
+constexpr float Pitch = 150;                         // from one cell to the next
 
 float LockAt(int level) { return float(level) * Pitch; }
 
@@ -120,12 +121,13 @@ REGISTER_WINDOW(BattlePassLevelUpController, LevelUp, 5);
 
 REGISTER_WINDOW(BattlePassMainUIController, BattlePassMainUIController::Path);
 
-Ref<BattlePassMainUIController> BattlePassMainUIController::OpenAuto(bool isAuto) {
-  return UIManager::Instance().OpenWindow<BattlePassMainUIController>(Path, UIWindowType::PopupTip, {isAuto});
+Ref<BattlePassMainUIController> BattlePassMainUIController::OpenAuto(bool isAuto, bool fromLevel) {
+  return UIManager::Instance().OpenWindow<BattlePassMainUIController>(Path, UIWindowType::PopupTip,
+                                                                      {isAuto, fromLevel});
 }
 
 void BattlePassMainUIController::PrivateAwake() {
-  BindClick("Root/BGGroup/CloseButton", {this, &BattlePassMainUIController::Leave});
+  BindClick("Root/BGGroup/CloseButton", {this, &BattlePassMainUIController::OnClickClose});
   BindClick("Root/PlayButton", {this, &BattlePassMainUIController::OnClickPlay});
   BindClick("Root/HelpButton", [] { UIManager::Instance().OpenWindow(Help); });
   BindClick("Root/TicketButton", [] { UIManager::Instance().OpenWindow(BattlePassSales::Ticket); });
@@ -148,6 +150,7 @@ void BattlePassMainUIController::AddEventListener() {
 void BattlePassMainUIController::OnOpenWindow(const OpenArgs& args) {
   Pass().carrier().Report(CommonOpsEventAction::ShowEntry,
                           {"PopMainUI", Pass().standing().level - 1, args.Get<bool>(0, false)});
+  fromLevel_ = args.Get<bool>(1, false);
   track_->SetData(Pass().maxLevel());  // the last level is always beside it
   ShowStanding(Pass().Seen());
   track_->SetIndex(float(Pass().Seen().level) - 2);
@@ -168,6 +171,7 @@ void BattlePassMainUIController::OnUpdate() {
 
 void BattlePassMainUIController::Refresh() {
   const bool open = Pass().state() == Activity::State::Open;
+  if (!open) timer_->color = OverColor;
   GetItem("Root/PlayButton")->SetActive(open);
   GetItem("Root/Ended")->SetActive(!open);
   GetItem("Root/TicketButton")->SetActive(BattlePassSales::IsTicketOnOffer());

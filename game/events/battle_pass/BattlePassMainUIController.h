@@ -20,7 +20,8 @@ class BattlePassCell : public Component {
 class BattlePassMainUIController : public SeasonWindow {
  public:
   static constexpr char Path[] = "BattlePass/BattlePassMainUI";
-  static Ref<BattlePassMainUIController> OpenAuto(bool isAuto);  // not by the player's own tap
+  // `isAuto`: not by the player's own tap. From a level's window it leads back there.
+  static Ref<BattlePassMainUIController> OpenAuto(bool isAuto, bool fromLevel = false);
 
   void PrivateAwake() override;
   void AddEventListener() override;
@@ -42,6 +43,7 @@ class BattlePassMainUIController : public SeasonWindow {
   void OnTap(const Ref<SceneObject>& half, int level, bool golden);
   void OpenGoldenChest();
   void OnClickPlay();
+  void OnClickClose() { fromLevel_ ? OnClickPlay() : Leave(); }
 
   TransformBind<ScrollRectTable> track_{this, "Root/Track"};
   TransformBind<SceneObject> lock_{this, "Root/Track/Viewport/Content/LockLine"}, preview_{this, "Root/Preview"};
@@ -50,6 +52,7 @@ class BattlePassMainUIController : public SeasonWindow {
   TransformBind<Slider> bar_{this, "Root/Level/Bar"};
   TransformBind<Text> timer_{this, "Root/Timer/Text"};
   int previewed_ = -1;
+  bool fromLevel_ = false;
   RoutineHandle rising_;
 };
 

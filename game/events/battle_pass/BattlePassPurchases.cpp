@@ -49,6 +49,9 @@ class BattlePassBuyController : public PassOffer {
     HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassGet);
     Pass().storage().isOpenedVIPBuyUI = true;
     Sell(BattlePassSales::GetGoldenTickectShopItemId(), GetItem("Root/BuyButton"));
+    GetItem<Button>("Root/BuyButton")->onClick.Add(this, [] {
+      HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassGoldenticket);
+    });
     ShowPrizes();
 
     const auto boosts = BattlePassSales::Boosts();

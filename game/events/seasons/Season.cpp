@@ -2,8 +2,10 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/platform/Preferences.h"
+#include "engine/types/Json.h"
 #include "game/config/ConfigSprite.h"
 #include "game/config/HotelConfigManager.h"
+#include "game/config/LocaleConfigManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
@@ -61,6 +63,12 @@ bool GivesNothing(int levelId) {
          (!map || HotelMapModel::Instance().IsUnlock(map->OpenMap));
 }
 
+// Texts that a run brings along.
+struct OwnWords {
+  RECORD(OwnWords)
+  FIELD(i18n, std::vector<AddedI18nConfig>);
+};
+
 // And notes it.
 bool IsFirstToday(const char* notice) {
   const int today = Activity::DayOf(Activity::Now());
@@ -90,7 +98,9 @@ bool Season::Init() {
 // The schedule tells of a run before it begins, and of the next one once it is over.
 void Season::InitFromServerData(const ResActivity& record) {
   if (record.ActivityId != ActivityId) roomReady_ = false;
-  tables().Use(record.Config);
+  OwnWords words;
+  if (tables().Use(record.Config) && FromJson(words, record.Config))
+    LocaleConfigManager::Instance().AddedI18nConfigs(words.i18n);
   ScheduledRun::InitFromServerData(record);
   if (&BattlePassActivityModel::Instance().carrier() == this) BattlePassActivityModel::Instance().OweRewards();
   TryDownloadRoomRes();
@@ -232,7 +242,8 @@ int Season::ShowProgress(SceneObject& slot, bool afterLevel, int levelId) const 
   const int gained = afterLevel && RunningLevel() ? (*RunningLevel()).*kind_.collected : 0;
   const HotelItemConfig* item = HotelItemModel::Instance().GetItemConfigByID(CurrencyId());
   const std::string icon = ConfigSpritePath(item->Picture());
-  return bool(EventProgress::Create(slot, {.icon = icon, .done = Balance(), .total = price, .gained = gained}));
+  return bool(EventProgress::Create(
+      slot, {.icon = icon, .done = Balance(), .total = price, .gained = gained, .tap = SeasonRoom::OnTapProgress}));
 }
 
 bool Season::TryOpenLoginUI() {

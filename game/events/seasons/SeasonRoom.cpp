@@ -16,9 +16,12 @@
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/rooms/RoomNode.h"
 #include "game/home/rooms/RoomVisit.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/map/HotelMapModel.h"
 #include "game/hotel/windows/LevelObjWindow.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/audio/AudioManager.h"
+#include "game/ui/TipBoxController.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
 #include "game/ui/UINumberText.h"
@@ -145,6 +148,16 @@ void SeasonRoom::Play() {
   const auto hud = UIManager::Instance().GetOpenedWindowByPath<SeasonMainUIController>(Path);
   if (hud) hud->StepAside();
   UIManager::Instance().OpenWindow<LevelObjWindow>(UINameConst::LevelObjUI, UIWindowType::PopupTip, {false});
+}
+
+// In the season's own hotel there is time for a look at the pass, but not within a level.
+void SeasonRoom::OnTapProgress(const Ref<SceneObject>& widget) {
+  const ClientMgr& hotel = ClientMgr::Instance();
+  if (hotel.IsInTheGame) return;
+  if (hotel.CurActivityMapType() != ActivityMapType::Sakura)
+    return TipBoxController::ShowTipTop("season_presents", widget);
+  UIManager::Instance().CloseWindow(UINameConst::LevelObjUI);
+  BattlePassMainUIController::OpenAuto(false, true);
 }
 
 }  // namespace larkmoor

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/SceneObject.h"
 
 namespace larkmoor {
 
@@ -16,7 +17,8 @@ inline constexpr char Warning[] = "BattlePass/BattlePassWarning";
 enum class Notice { Begins, Ending, LuckyDays, Ended };  // "Ending" comes from the debug menu alone
 
 void Adjust(MethodInjector& steps);
-void Play();  // the next level, from there
+void Play();                                                         // the next level, from there
+void OnTapProgress(const engine::Ref<engine::SceneObject>& widget);  // which a level's window shows
 
 }  // namespace SeasonRoom
 }  // namespace larkmoor

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "game/core/LocalizationManager.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassSales.h"
 #include "game/events/frame/OwedPrize.h"
@@ -66,6 +67,20 @@ TEST_CASE_FIXTURE(Visitor, "levels that come round again pay until the next hote
   HotelMapModel::Instance().UnlockMap(12);
   CHECK(easter.AtStake(level, 11016) == 0);
   CHECK(easter.AtStake(level, 11015) == 3);
+}
+
+TEST_CASE_FIXTURE(Visitor, "a run may bring its own tables and texts, if they are good") {
+  ResActivity run = RunOf(EasterType, -1, 12 * Day, 14 * Day);
+  run.ActivityId = "with tables";
+  run.Config = easter.tables().Text();
+  run.Config.replace(run.Config.find("11015"), 5, "12001").insert(1, R"("i18n": [{"Key": "own_word", "En": "Hop!"}],)");
+  Announce({run});
+  CHECK(easter.tables().activity().openTypeParam == std::vector{12001});
+  CHECK(Localized("own_word") == "Hop!");
+  run.ActivityId = "with bad ones";
+  run.Config = R"({"activityconfig": [{"maxLevel": 1}]})";
+  Announce({run});
+  CHECK(pass.maxLevel() == 18);
 }
 
 TEST_CASE_FIXTURE(Visitor, "each season sells its own ticket") {
