@@ -3,6 +3,7 @@
 #include "game/config/ResourceId.h"
 #include "game/core/LocalizationManager.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
+#include "game/hotel/windows/LevelPopup.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/TipBoxController.h"
@@ -27,7 +28,7 @@ class BattlePassExpHelpController : public UIWindow {
 REGISTER_WINDOW(BattlePassExpHelpController, "BattlePass/BattlePassExpHelp");
 
 // The points that a level has earned, on its screen. It explains itself once, and then at a tap.
-class BattlePassGameUIController : public UIWindow {
+class BattlePassGameUIController : public LevelPopup {
   static constexpr float UntilTip = 0.85f;
 
   void OnInitWindowProperty(UIWindowProperty& property) override { property.allowBecomeTopWindow = false; }

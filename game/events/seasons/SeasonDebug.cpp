@@ -114,6 +114,9 @@ REGISTER(DebugCfg, Tab, "弹出自动弹窗", "open season notice", "0 to 3: beg
            if (notice < 0 || notice > int(SeasonRoom::Notice::Ended)) call.Refuse("there is no such notice");
            Open(call, SeasonRoom::Invitation, {notice});
          });
+REGISTER(DebugCfg, Tab, "关卡积分", "open level points", "count",
+         [](DebugCall& call) { Open(call, "BattlePass/BattlePassGameUI", {call.Int(1, 12)}, UIWindowType::Fixed); });
+
 constexpr struct {
   const char *title, *english, *path;
   UIWindowType type = UIWindowType::PopupTip;
@@ -122,7 +125,6 @@ constexpr struct {
     {"弹出结束弹窗", "open season end", SeasonRoom::End},
     {"黄金券说明", "open ticket help", "BattlePass/BattlePassBuyIllustrate"},
     {"积分说明", "open points help", "BattlePass/BattlePassExpHelp"},
-    {"关卡积分", "open level points", "BattlePass/BattlePassGameUI", UIWindowType::Fixed},
     {"金宝箱", "open golden chest", "BattlePass/BattlePassMainUIRearCell"},
     {"挂牌", "hang season tag", "BattlePass/BattlePassHangTag", UIWindowType::Fixed},
     {"彩蛋入口", "hang season egg", "BattlePass/EasterEggButton", UIWindowType::Fixed},
