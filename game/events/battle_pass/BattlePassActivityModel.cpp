@@ -131,6 +131,14 @@ bool BattlePassActivityModel::hasUnclaimedReward() const {
   return goldenChestState();
 }
 
+int BattlePassActivityModel::NextReward() const {
+  for (const bool golden : {true, false}) {
+    for (int level = 0; level <= maxLevel(); ++level)
+      if (GetRewardState(level, golden) == RewardState::Claimable) return level;
+  }
+  return std::min(standing().level, maxLevel());
+}
+
 Rewards::Items BattlePassActivityModel::GetRewards(const BattlePassRewardsConfig& row, bool golden) {
   if (golden) return ItemData::Zip(row.goldenReward, row.goldenRewardCount);
   return {{row.freeReward.front(), row.freeRewardCount}};

@@ -36,6 +36,7 @@ class BattlePassActivityModel : public Manager<BattlePassActivityModel> {
   enum class RewardState { Locked, NotReached, Claimable, Claimed };
   RewardState GetRewardState(int level, bool golden) const;
   bool hasUnclaimedReward() const;
+  int NextReward() const;  // the level whose prizes come next: the first that waits, or else the one to reach
   static Rewards::Items GetRewards(const BattlePassRewardsConfig& row, bool golden);  // as shown: a chest is one thing
   const BattlePassChestsConfig* ChestOf(int reward) const;                            // none for other things
   Rewards::Items ClaimRewards(int level, bool golden);                                // what the player has got

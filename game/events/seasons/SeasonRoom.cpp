@@ -69,12 +69,15 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
   }
 
  private:
+  static void OpenPass() {
+    HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassEntranceIneaster);
+    BattlePassMainUIController::OpenAuto(false);
+  }
+
   void PrivateAwake() override {
     isPlayDefaultOpenAudio = false;
-    BindClick("Root/BottomGroup/BattlePassButton", [] {
-      HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassEntranceIneaster);
-      BattlePassMainUIController::OpenAuto(false);
-    });
+    BindClick("Root/BottomGroup/BattlePassButton", OpenPass);
+    next_->GetOrAdd<BattlePassCell>()->onTap.Set(this, [](auto&&...) { OpenPass(); });
     BindClick("Root/BottomGroup/PlayButton", SeasonRoom::Play);
     BindClick("Root/BottomGroup/Return", [] { RoomVisit::Instance().Leave(); });
     BindClick("Root/TopGroup/Buttons/BtnPostcards",
@@ -87,8 +90,12 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
   void AddEventListener() override {
     EventDispatcher& events = EventDispatcher::Instance();
     events.AddEventListener(Events::OnUpdateCurrency, this, &SeasonMainUIController::UpdateCurrency);
-    events.AddEventListener(Events::CHANGE_ITEM, this, &SeasonMainUIController::UpdateCurrency);
+    events.AddEventListener(Events::CHANGE_ITEM, this, [this] {
+      UpdateCurrency();
+      EventDispatcher::DispatchEvent(Events::OnShowBubbleEvent);  // which places can be paid for now
+    });
     events.AddEventListener(Events::OnBattlePassProgressChange, this, &SeasonMainUIController::ShowPass);
+    events.AddEventListener(Events::EventBattlePassBuyGoldenTicket, this, &SeasonMainUIController::ShowPass);
     events.AddEventListener(Events::OnBattlePassMainUIShow, this, &SeasonMainUIController::StepAside);
     events.AddEventListener(Events::OnBattlePassMainUIHide, this, &SeasonMainUIController::ComeBack);
     events.AddEventListener(Events::OnActivityLevelObjClose, this, &SeasonMainUIController::ComeBack);
@@ -120,6 +127,7 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
   void ShowPass() {
     const auto [level, coins] = Pass().standing();
     level_->SetText(std::to_string(std::min(level, Pass().maxLevel())));
+    next_->GetOrAdd<BattlePassCell>()->Show(*Pass().config().rewards.Find(Pass().NextReward()));
     SlideTo(bar_.Get(), float(coins) / float(Pass().GetLevelUpCoins(level)), 0.5f);
   }
 
@@ -129,12 +137,14 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
       const auto window = UIManager::Instance().GetOpenedWindowByPath(path);
       if (window && !window->IsClosing()) return;
     }
+    ShowPass();
     AnimShow(true);
   }
 
   TransformBind<SceneObject> icon_{this, "Root/TopGroup/Currency/Icon"};
   UINumberText count_{this, "Root/TopGroup/Currency/CountText"};
   TransformBind<Text> timer_{this, "Root/TopGroup/Timer/Text"};
+  TransformBind<SceneObject> next_{this, "Root/BottomGroup/Next"};
   TransformBind<SceneObject> passIcon_{this, "Root/BottomGroup/BattlePassButton/Badge"};
   TransformBind<Text> level_{this, "Root/BottomGroup/BattlePassButton/Badge/Text"};
   TransformBind<Slider> bar_{this, "Root/BottomGroup/BattlePassButton/Bar"};
