@@ -37,12 +37,18 @@ size_t NextPiece(RoomNode& place) {
                 place.Items().begin());
 }
 
+bool IsOnHud(Vec2 point) {
+  const auto hud = HudPart("Root");
+  return std::ranges::any_of(Pointer::HitsAt(point), [&](const auto& hit) { return hit->Object().Under(hud.Get()); });
+}
+
 // Where a tap reaches what stands in that place.
 std::optional<Vec2> PointOn(const RoomNode& place) {
-  constexpr float Step = 30, Margin = 150;  // from one try to the next, and to the HUD
-  for (float y = Margin; y < CanvasArea.Top() - Margin; y += Step) {
+  constexpr float Step = 30;
+  for (float y = Step; y < CanvasArea.Top(); y += Step) {
     for (float x = Step; x < CanvasArea.Right(); x += Step) {
-      if (SeasonsRoom().TapTest(PointerEvent{.position = {x, y}}.WorldPosition()) == &place) return Vec2{x, y};
+      const PointerEvent tap{.position = {x, y}};
+      if (SeasonsRoom().TapTest(tap.WorldPosition()) == &place && !IsOnHud(tap.position)) return tap.position;
     }
   }
   return {};

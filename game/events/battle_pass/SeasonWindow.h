@@ -10,9 +10,8 @@ namespace larkmoor {
 class SeasonWindow : public UIWindow {
  public:
   void AddEventListener() override {
-    EventDispatcher::Instance().AddEventListener(Events::EventBattlePassStateUpdate, this, [this] {
-      IsStillOn() ? OnSeasonState() : Leave();
-    });
+    EventDispatcher::Instance().AddEventListener(Events::EventBattlePassStateUpdate, this,
+                                                 [this] { IsStillOn() ? OnSeasonState() : Leave(); });
   }
 
  protected:
