@@ -21,6 +21,7 @@
 #include "game/hotel/windows/LevelObjWindow.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/audio/AudioManager.h"
+#include "game/showroom/PostCardModel.h"
 #include "game/ui/TipBoxController.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
@@ -80,10 +81,8 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
     next_->GetOrAdd<BattlePassCell>()->onTap.Set(this, [](auto&&...) { OpenPass(); });
     BindClick("Root/BottomGroup/PlayButton", SeasonRoom::Play);
     BindClick("Root/BottomGroup/Return", [] { RoomVisit::Instance().Leave(); });
-    BindClick("Root/TopGroup/Buttons/BtnPostcards",
-              [] { UIManager::Instance().OpenWindow("VexloUI/Postcards/UIPostcards"); });
-    BindClick("Root/TopGroup/Buttons/BtnPhoto",
-              [] { RoomManager::Instance().CaptureRoom({}, "Exhibition/ExhibitionShare"); });
+    BindClick("Root/TopGroup/Buttons/BtnPostcards", [] { PostCardModel::Instance().OnClickPostCardEntry(); });
+    BindClick("Root/TopGroup/Buttons/BtnPhoto", [] { RoomManager::Instance().CaptureRoom(); });
     BindClick("Root/TopGroup/Currency", [] { UIManager::Instance().OpenWindow(SeasonRoom::Exchange); });
   }
 
