@@ -1,7 +1,7 @@
-// autoplay MINUTES [calmly]: plays as a sensible person would, for so long or until all rooms are finished, and buys
-// nothing for money. Where there is only waiting left after the first hour it goes away for a while, which doesn't
-// count as play. It tells when it reached what, and fails when it gets no further or the diary finds fault with the
-// first hour.
+// autoplay MINUTES [calmly] [season]: plays as a sensible person would, for so long or until all rooms are finished, or
+// the present season's room and pass, and buys nothing for money. Where there is only waiting left after the first hour
+// it goes away for a while, which doesn't count as play. It tells when it reached what, and fails when it gets no
+// further or the diary finds fault with the first hour.
 #include <deque>
 #include <sstream>
 
@@ -16,8 +16,12 @@
 #include "game/debug/players/Diary.h"
 #include "game/debug/players/Hand.h"
 #include "game/debug/players/RoomPlayer.h"
+#include "game/debug/players/SeasonPlayer.h"
 #include "game/debug/players/SensibleMoves.h"
+#include "game/events/battle_pass/BattlePassMainUIController.h"
 #include "game/events/daily/OnlineRewardsModel.h"
+#include "game/events/frame/LossWarning.h"
+#include "game/events/seasons/SeasonRoom.h"
 #include "game/flow/SceneFsm.h"
 #include "game/home/decorating/ChoicePanel.h"
 #include "game/home/hud/UIMainGroupController.h"
@@ -92,6 +96,8 @@ const Habit Habits[] = {
     {"EventLevelRace/EventRaceLogin", {"Root/PlayButton"}},
     {"EventMarchCooking2022/UIMain", {}, RoomPlayer::CookADish},
     {"MergePlumbing/MergePlumbingRv", {"Root/Button"}},
+    {SeasonRoom::Path, {}, SeasonPlayer::InTheRoom},
+    {BattlePassMainUIController::Path, {}, SeasonPlayer::FetchPrizes},
 };
 
 // In any other window the first of these is tapped, wherever it stands; without one, the back key is pressed.
@@ -111,6 +117,8 @@ Routine AnswerWindow(std::string window, bool overdue) {
     }
     if (habit->parts.empty() || !overdue) co_return;
   }
+  if (UIManager::Instance().GetOpenedWindowByPath<LossWarning>(window))
+    co_return co_await Hand::Touch(Hand::PartOf(window, "Root/QuitButton"));
   for (const std::string_view name : Answers) {
     for (const auto& button : Hand::Tappables()) {
       if (button->Name() == name && Hand::Reaches(button)) co_return co_await Hand::Touch(button);
@@ -121,7 +129,7 @@ Routine AnswerWindow(std::string window, bool overdue) {
 
 class Autoplayer : public Referable {
  public:
-  explicit Autoplayer(const Pace& pace) : pace_(pace) {
+  Autoplayer(const Pace& pace, bool forSeason) : pace_(pace), forSeason_(forSeason) {
     Trace::Told().Add(this, [this](std::string_view kind, std::string_view what) {
       if (kind != "open" && kind != "close" && kind != "scene" && kind != "tap") return;
       lately_.push_back(Format("{0} {1}", kind, what));
@@ -135,8 +143,8 @@ class Autoplayer : public Referable {
       co_await RealSeconds{AttentivePlayer::IsServing() ? pace_.serving : pace_.pause};
       if (IsInside()) {
         diary_.Look();
-        if (RoomPlayer::IsAllFinished()) {
-          diary_.Note("all rooms are finished");
+        if (forSeason_ ? SeasonPlayer::IsFinished() : RoomPlayer::IsAllFinished()) {
+          diary_.Note(forSeason_ ? "the season is finished" : "all rooms are finished");
           break;
         }
       }
@@ -166,6 +174,8 @@ class Autoplayer : public Referable {
       co_await AnswerWindow(focus, Now() - focusSince_ > LongestEntrance);
     } else if (HotelExperenceModel::Instance().IsCanLevelUp() && Hand::Reaches(Medal())) {
       co_await Hand::Touch(Medal());
+    } else if (Scene() == SceneType::Home && forSeason_) {
+      co_await SeasonPlayer::AtHome();
     } else if (Scene() == SceneType::Home && visitIsDue_) {
       co_await VisitEvent();
     } else if (Scene() == SceneType::Home) {
@@ -235,6 +245,7 @@ class Autoplayer : public Referable {
   }
 
   const Pace pace_;
+  const bool forSeason_;
   Diary diary_;
   static constexpr std::string_view EventBoards[] = {"EggHunt", "Plumbing"};  // their buttons
   size_t visits_ = 0;                                                         // to those, since it last went away
@@ -247,10 +258,15 @@ class Autoplayer : public Referable {
 };
 
 Routine Autoplay(std::string rest) {
-  std::string minutes, pace;
-  std::istringstream(rest) >> minutes >> pace;
-  if (!pace.empty() && pace != "calmly") throw std::runtime_error("can't play " + pace);
-  Autoplayer player(pace.empty() ? Brisk : Calm);
+  std::istringstream words(rest);
+  std::string minutes;
+  words >> minutes;
+  bool calmly = false, season = false;
+  for (std::string word; words >> word;) {
+    if (word != "calmly" && word != "season") throw std::runtime_error("can't play " + word);
+    (word == "calmly" ? calmly : season) = true;
+  }
+  Autoplayer player(calmly ? Calm : Brisk, season);
   co_await player.Play(60 * CommonUtils::Parse<float>(minutes, 1));
 }
 
