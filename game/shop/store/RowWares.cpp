@@ -131,6 +131,9 @@ Ware Wares::OfRow(int shopId) {
       break;
     case eProductType::Gold:
       ware.title = Format("{0} {1:N0}", UserData::IconInText(ResourceId::Coin), row->Amount);
+      // Each further kind of coin has pictures of its own.
+      if (const int coin = UserData::LocalId(ResourceId::Coin); coin != ResourceId::Coin)
+        ware.picture += Format("_{0}", coin);
       break;
     case eProductType::WeeklyCard1:
     case eProductType::WeeklyCard2:
