@@ -251,7 +251,7 @@ void Hud::Explain(int itemId, bool armed) {
   }
   if (!armed) return;
   AudioManager::Instance().PlaySound("sfx_ui_Common_ClickButton");
-  CommonUtils::DoScale(BoosterBtn(itemId));
+  CommonUtils::DoScale(BoosterBtn(itemId)->Need("Icon"));
   disarming_ = Sequence().Wait(ArmedSeconds).Append({this, [this] { Explain(0, false); }});
 }
 
