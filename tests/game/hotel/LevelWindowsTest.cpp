@@ -86,8 +86,16 @@ TEST_CASE("the HUD's boosters take two clicks, only where they help, and can be 
   hud->OnClickBooster(605);
   CHECK(Items().ItemNumber(605) == 1);
   game.Scene().AllRoomDirty();
-  hud->OnClickBooster(605);
-  hud->OnClickBooster(605);
+  game.Run(0.1f);
+  hud->BoosterBtn(605)->SetActive(true);  // though it isn't open yet
+  for (int touch = 0; touch < 2; ++touch) {
+    constexpr int Finger = 1;
+    const Vec2 place = game.app.screen.ToCanvas(*hud->BoosterBtn(605));
+    GameInput().Press(place, Finger);
+    game.Run(0.05f);
+    GameInput().Release(place, Finger);
+    game.Run(0.3f);
+  }
   game.Run(1);
   CHECK(Items().ItemNumber(605) == 0);
   CHECK(game.Scene().GetAllRooms().front()->IsFree());
