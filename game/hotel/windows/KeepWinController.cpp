@@ -56,7 +56,7 @@ class KeepWinController : public UIWindow {
 };
 REGISTER_WINDOW(KeepWinController, Path);
 
-REGISTER(HudEntry, .name = "KeepWin", .icon = "icons/trophy", .label = "UI_keep_win_title",
+REGISTER(HudEntry, .name = "KeepWin", .icon = "icons/crown", .label = "UI_keep_win_title",
          .shown = HotelKeepWinModel::IsRunning, .secondsLeft = HotelKeepWinModel::SecondsLeft, .window = Path);
 
 }  // namespace larkmoor
