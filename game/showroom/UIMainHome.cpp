@@ -94,7 +94,7 @@ void UIMainHome::ShowPayment(int nodeId) {
 void UIMainHome::ShowPlaces(bool show) {
   showsPlaces_ = show;
   GetItem("Root/TopGroup")->SetActive(showsPlaces_);
-  toggle_->Find<Image>("Root/Icon")->sprite = Assets::Get<Sprite>(showsPlaces_ ? "icons/picture" : "icons/roller");
+  toggle_->Find<Image>("Root/Icon")->sprite = Assets::Get<Sprite>(showsPlaces_ ? "icons/eye" : "icons/roller");
   toggle_->Find<Text>("Root/Label")->SetTerm(showsPlaces_ ? "UI_exhibition_look" : "UI_exhibition_arrange");
   if (const auto screen = UIDecorationMainController::I()) screen->ShowAllBubbles(showsPlaces_);
 }

@@ -152,7 +152,7 @@ class MergeEasterInfomationController : public EggHuntWindow {
       PunchScale(part, 0.2f, 0.4f);
       return ShowBoxes();
     }
-    constexpr float Seconds = 1.5f, Above = 84;
+    constexpr float Seconds = 1.5f, Above = 60;
     const auto* box = Tables().TaskAwardsList.Find(id);
     const Rewards::Items prizes = ItemData::Zip(box->Awards, box->AwardsCount);
     const auto cards = OrderLooks::Provide(tips_->Find("BG"), "Merge/Orders/Reward", prizes.size());
@@ -160,7 +160,7 @@ class MergeEasterInfomationController : public EggHuntWindow {
       cards[i]->Get<MergePackageUnit>()->SetReward(prizes[i], MergePackageUnitType::notMergeIcon);
     tips_->SetActive(false);  // it pops up anew
     tips_->SetActive(true);
-    tips_->SetPosition(boxes_->Position() + part->Position() + Vec2{0, -Above});
+    tips_->SetPosition(boxes_->Position() + part->Position() + Vec2{0, Above});
     Cancel("tips");
     Repeat("tips", Seconds, 0, [this] { tips_->SetActive(false); });
   }
