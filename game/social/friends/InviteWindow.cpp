@@ -109,7 +109,7 @@ class HotelInviteBackgroundController : public UIWindow {
     GetItem("Root/SendallButton")->SetActive(!friends.empty());
     GetItem<Text>("Root/SendallButton/Text")->SetTerm(asks ? "UI_button_ask_all" : "UI_button_send_all");
     GetItem<Text>("Root/NoFriends/Text")
-        ->SetTerm(!Friends().FBFriends().empty() ? "UI_friend_all_served"
+        ->SetTerm(!Friends().FBFriends().empty() ? (asks ? "UI_friend_all_asked" : "UI_friend_all_served")
                   : Account().UsesOwnServer()    ? "UI_friend_alone"
                                                  : "UI_friend_none");
   }
