@@ -1,4 +1,5 @@
 // More that the pass can show. So far nothing but the debug menu opens these windows.
+#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/config/ResourceId.h"
 #include "game/core/LocalizationManager.h"
@@ -67,7 +68,7 @@ class BattlePassMainUIRearCellController : public UIWindow {
         ->SetText(Pass().goldenChestState() ? Localized("pass_chest_opens")
                   : filling                 ? Localized("season_chest_fills", Pass().GoldenChest())
                                             : Localized("pass_chest_waits", Pass().maxLevel()));
-    GetItem("Root/OpenButton")->SetActive(Pass().goldenChestState());
+    GetItem<Button>("Root/OpenButton")->SetInteractable(Pass().goldenChestState());
   }
 
   void Open() {

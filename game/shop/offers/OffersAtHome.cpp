@@ -34,8 +34,8 @@ void ShowRow(SceneObject& button, int shopId) {
 constexpr char Look[] = "VexloUI/SpecialOffers/OfferButton";
 
 REGISTER(
-    HudEntry, .name = "StarterPack", .side = HudSide::Right, .order = 10, .icon = "offers/key", .label = "offer_starter",
-    .shown = StartPack::GetOpenStatus, .secondsLeft = StartPack::SecondsLeft,
+    HudEntry, .name = "StarterPack", .side = HudSide::Right, .order = 10, .icon = "offers/key",
+    .label = "offer_starter", .shown = StartPack::GetOpenStatus, .secondsLeft = StartPack::SecondsLeft,
     .tap = [] { Offers::Open(Offers::StarterPack, "icon"); }, .look = Look);
 
 REGISTER(

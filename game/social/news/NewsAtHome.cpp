@@ -44,7 +44,7 @@ class NewEventController : public UIWindow {
   void OnOpenWindow(const OpenArgs&) override {
     if (const Announcement* news = News().Due()) Show(*news);
   }
-  void OnDestroyWindow() override { News().NoteShown(id_); }
+  void OnCloseWindow(bool) override { News().NoteShown(id_); }
 
   std::string id_;
 };
