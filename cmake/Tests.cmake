@@ -46,18 +46,27 @@ if(GAME_TESTS)
   set_tests_properties(game/sdk/ProtocolTest game/sdk/PushSocketTest PROPERTIES FIXTURES_REQUIRED peers)
 endif()
 
-add_executable(larkmoor-sanitized EXCLUDE_FROM_ALL game/app/Main.cpp ${GAME_GROUPS} ${SERVER_SOURCES})
+add_test(NAME floors COMMAND ${CMAKE_SOURCE_DIR}/tests/floors)
+
+add_executable(larkmoor-sanitized game/app/Main.cpp ${GAME_GROUPS} ${SERVER_SOURCES})
 target_link_libraries(larkmoor-sanitized PRIVATE engine-sanitized microhttpd)
 sanitize(larkmoor-sanitized)
-
-add_test(NAME floors COMMAND ${CMAKE_SOURCE_DIR}/tests/floors)
+set(GAMES larkmoor)
+if(SANITIZED)
+  list(APPEND GAMES larkmoor-sanitized)
+else()
+  set_target_properties(larkmoor-sanitized PROPERTIES EXCLUDE_FROM_ALL ON)
+endif()
 
 # Scripted runs of the whole game, each with a fresh player.
 file(GLOB_RECURSE SCRIPTS CONFIGURE_DEPENDS tests/play/*.script)
 foreach(script ${SCRIPTS})
   cmake_path(GET script STEM name)
-  add_test(NAME play/${name} COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/play/${name}
-    ${CMAKE_SOURCE_DIR}/tests/play/run $<TARGET_FILE:larkmoor> ${script})
+  foreach(game ${GAMES})
+    string(REPLACE larkmoor play kind ${game})
+    add_test(NAME ${kind}/${name} COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/${kind}/${name}
+      ${CMAKE_SOURCE_DIR}/tests/play/run $<TARGET_FILE:${game}> ${script})
+  endforeach()
 endforeach()
 
 foreach(name installed returning save-safety cloud-save mail letters remote-config guide-restarts downloads purchase-safety same-seed)
