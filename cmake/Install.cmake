@@ -1,7 +1,7 @@
 # Programs look for what belongs to them in ../share/larkmoor (engine/platform/ProgramFiles.h). While one works on the
 # game, that leads to the sources and to what the build makes of them.
 set(BESIDE ${CMAKE_BINARY_DIR}/share/larkmoor)
-file(MAKE_DIRECTORY ${BESIDE} ${CMAKE_BINARY_DIR}/installed)
+file(MAKE_DIRECTORY ${BESIDE} ${CMAKE_BINARY_DIR}/links)
 foreach(link "written ${CMAKE_SOURCE_DIR}/content" "built ${CMAKE_BINARY_DIR}/content" "server ${CMAKE_SOURCE_DIR}/content/server"
              "bundles ${CMAKE_BINARY_DIR}/bundles" "resources ${CMAKE_BINARY_DIR}/resources")
   separate_arguments(link)
@@ -15,8 +15,8 @@ install(TARGETS larkmoor larkmoor-server DESTINATION bin)
 install(DIRECTORY ${CMAKE_BINARY_DIR}/resources content/server DESTINATION share/larkmoor)
 file(READ content/bundles.json bundles)
 string(JSON version GET ${bundles} RootVersion)
-file(CREATE_LINK resources/android/${version} ${CMAKE_BINARY_DIR}/installed/bundles SYMBOLIC)
-install(FILES ${CMAKE_BINARY_DIR}/installed/bundles DESTINATION share/larkmoor)
+file(CREATE_LINK resources/android/${version} ${CMAKE_BINARY_DIR}/links/bundles SYMBOLIC)
+install(FILES ${CMAKE_BINARY_DIR}/links/bundles DESTINATION share/larkmoor)
 
 install(FILES cmake/larkmoor.desktop DESTINATION share/applications)
 install(FILES content/art/svg/items/bell.svg DESTINATION share/icons/hicolor/scalable/apps RENAME larkmoor.svg)
