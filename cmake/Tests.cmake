@@ -71,7 +71,7 @@ foreach(script ${SCRIPTS})
 endforeach()
 
 foreach(name installed returning save-safety cloud-save mail letters friends share remote-config guide-restarts downloads purchase-safety same-seed)
-  add_test(NAME play/${name} COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/${name}
+  add_test(NAME play/${name} COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/play/${name}
     ${CMAKE_SOURCE_DIR}/tests/play/${name} $<TARGET_FILE:larkmoor>)
 endforeach()
 
