@@ -2,6 +2,7 @@
 // nothing for money. Where there is only waiting left after the first hour it goes away for a while, which doesn't
 // count as play. It tells when it reached what, and fails when it gets no further or the diary finds fault with the
 // first hour.
+#include <array>
 #include <deque>
 #include <sstream>
 
@@ -44,6 +45,7 @@ constexpr Pace Brisk{0.3, AttentivePlayer::Quick, 1.2}, Calm{1.7, AttentivePlaye
 constexpr double LongestEntrance = 10;     // of a window, until its buttons are there
 constexpr double LongestStandstill = 900;  // a level may be lost a few times
 constexpr double LongestVisit = 420;       // to the board of an event
+constexpr double BetweenVisits = 15 * 60;  // to the same one
 constexpr int Absence = 60 * 60;
 
 constexpr int LowEnergy = 5;
@@ -119,6 +121,11 @@ Routine AnswerWindow(std::string window, bool overdue) {
   co_await Hand::PressEscape();
 }
 
+struct EventBoard {
+  std::string_view button;  // at home
+  double visitedAt = -BetweenVisits;
+};
+
 class Autoplayer : public Referable {
  public:
   explicit Autoplayer(const Pace& pace) : pace_(pace) {
@@ -136,7 +143,7 @@ class Autoplayer : public Referable {
       if (IsInside()) {
         diary_.Look();
         if (RoomPlayer::IsAllFinished()) {
-          diary_.Note("all rooms are finished");
+          diary_.Finished();
           break;
         }
       }
@@ -144,7 +151,7 @@ class Autoplayer : public Referable {
       co_await Move();
     }
     if (const std::string broken = diary_.BrokenPromises(); !broken.empty())
-      throw std::runtime_error("the first hour isn't what it should be:" + broken);
+      throw std::runtime_error("the game isn't what it should be:" + broken);
   }
 
  private:
@@ -166,8 +173,8 @@ class Autoplayer : public Referable {
       co_await AnswerWindow(focus, Now() - focusSince_ > LongestEntrance);
     } else if (HotelExperenceModel::Instance().IsCanLevelUp() && Hand::Reaches(Medal())) {
       co_await Hand::Touch(Medal());
-    } else if (Scene() == SceneType::Home && visitIsDue_) {
-      co_await VisitEvent();
+    } else if (Scene() == SceneType::Home && !RoomPlayer::HasWork() && BoardToVisit()) {
+      co_await VisitEvent(*BoardToVisit());
     } else if (Scene() == SceneType::Home) {
       co_await RoomPlayer::AtHome(forStars_ && Energy() > 0);
     } else if (Scene() == SceneType::Chapter) {
@@ -177,21 +184,25 @@ class Autoplayer : public Referable {
     }
   }
 
-  // The boards of events, one after the other, when the usual one has nothing to do. Their buttons come a moment after
-  // the player, and their column may have to be scrolled first.
-  Routine VisitEvent() {
-    const auto button = [this] {
-      const auto hud = UIMainGroupController::Instance();
-      return hud ? hud->GetButton(EventBoards[visits_ - 1]) : Ref<SceneObject>();
+  // An event whose board it hasn't seen for a while.
+  EventBoard* BoardToVisit() {
+    const auto hud = UIMainGroupController::Instance();
+    const auto isDue = [&](const EventBoard& board) {
+      return hud && hud->GetButton(board.button) && Now() - board.visitedAt > BetweenVisits;
     };
-    for (const double end = Now() + LongestEntrance; !button() && Now() < end;) co_await RealSeconds{pace_.pause};
-    visitIsDue_ = button() && !Hand::Reaches(button());
-    visitedAt_ = Now();
-    co_await Hand::Touch(button());
+    const auto found = std::ranges::find_if(eventBoards_, isDue);
+    return found == eventBoards_.end() ? nullptr : &*found;
+  }
+
+  // Its button may have to be scrolled into sight first.
+  Routine VisitEvent(EventBoard& board) {
+    const auto button = UIMainGroupController::Instance()->GetButton(board.button);
+    if (Hand::Reaches(button)) visitedAt_ = board.visitedAt = Now();
+    co_await Hand::Touch(button);
   }
 
   // It plays a level whenever it comes home to a place that asks for stars, and goes there for one when the board has
-  // nothing to do, or soon won't have.
+  // nothing to do, or soon won't have. Before it gives up it looks at home for something else.
   Routine OnTheBoard() {
     auto move = BoardPlayer::NextMove();
     const auto back = [] { return Hand::Touch(Hand::PartOf(UINameConst::MergeMain, "Root/BackBtn")); };
@@ -200,13 +211,12 @@ class Autoplayer : public Referable {
     forStars_ = true;
     const bool levelIsDue = RoomPlayer::LacksStars() && Energy() > 0 && (!move || Energy() <= LowEnergy);
     if (levelIsDue || RoomPlayer::HasWork()) return back();
+    const bool looked = std::exchange(hasLookedAtHome_, !move);
     if (move) return std::move(*move);
-    if (!visitIsDue_ && visits_ < std::size(EventBoards) && !diary_.InFirstHour()) {
-      ++visits_;
-      visitIsDue_ = true;
-    }
-    if (visitIsDue_) return back();
-    return diary_.InFirstHour() ? Idle() : GoAway();
+    if (diary_.InFirstHour()) return Idle();
+    if (!looked) return back();
+    hasLookedAtHome_ = false;
+    return GoAway();
   }
 
   Routine Idle() {
@@ -215,11 +225,9 @@ class Autoplayer : public Referable {
   }
 
   Routine GoAway() {
-    diary_.Note(Format("goes away, with {0} energy", Energy()));
-    visits_ = 0;
     Clock& clock = World::Current().clock;
     clock.SetDeviceTime(clock.DeviceTime() + Absence * 1000);
-    diary_.WasAway(Absence);
+    diary_.WentAway(Absence);
     APIManager::Instance().HeartBeat();  // as the game would have meanwhile
     co_await RealSeconds{pace_.reading};
   }
@@ -236,11 +244,10 @@ class Autoplayer : public Referable {
 
   const Pace pace_;
   Diary diary_;
-  static constexpr std::string_view EventBoards[] = {"EggHunt", "Plumbing"};  // their buttons
-  size_t visits_ = 0;                                                         // to those, since it last went away
-  bool visitIsDue_ = false;
-  double visitedAt_ = 0;
-  bool forStars_ = false;  // it hasn't played a level since it was on the board
+  std::array<EventBoard, 2> eventBoards_{{{"EggHunt"}, {"Plumbing"}}};
+  double visitedAt_ = 0;          // the last of them
+  bool hasLookedAtHome_ = false;  // since the board had nothing to do any more
+  bool forStars_ = false;         // it hasn't played a level since it was on the board
   std::string lastFocus_;
   double focusSince_ = 0;
   std::deque<std::string> lately_;
