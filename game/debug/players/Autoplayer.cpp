@@ -1,7 +1,7 @@
 // autoplay MINUTES [calmly]: plays as a sensible person would, for so long or until all rooms are finished, and buys
 // nothing for money. Where there is only waiting left after the first hour it goes away for a while, which doesn't
-// count as play. It tells when it reached what, and fails when it gets no further or the diary finds fault with the
-// first hour.
+// count as play. A finished game it plays on, until there is nothing more to do that day. It tells when it reached
+// what, and fails when it gets no further or the diary finds fault with a game that it has seen begin.
 #include <array>
 #include <deque>
 #include <sstream>
@@ -74,6 +74,8 @@ const Habit Habits[] = {
     {OnlineRewardsModel::Window, {}, RoomPlayer::OpenTheParcel},
     {Exhibition::UIMainHome::Path, {}, RoomPlayer::InTheShowroom},
     {ShowroomPanel, {}, RoomPlayer::InTheShowroom},
+    {"BattlePass/SeasonMainUI", {}, RoomPlayer::InTheSeason},
+    {"VexloUI/Mail/FBMailBox", {}, RoomPlayer::ReadALetter},
     {"Merge/MergeWarning", {"Root/Button"}},
     {"Home/UIDecorationNodeUnlock", {"Root/Unlock"}},
     {"Home/ADSRewardUI", {"Prompt/RewardButton/Button"}},
@@ -121,7 +123,8 @@ Routine AnswerWindow(std::string window, bool overdue) {
   co_await Hand::PressEscape();
 }
 
-struct EventBoard {
+// A board or a room of its own.
+struct EventPlace {
   std::string_view button;  // at home
   double visitedAt = -BetweenVisits;
 };
@@ -142,11 +145,14 @@ class Autoplayer : public Referable {
       co_await RealSeconds{AttentivePlayer::IsServing() ? pace_.serving : pace_.pause};
       if (IsInside()) {
         diary_.Look();
-        if (RoomPlayer::IsAllFinished()) {
+        const bool finished = RoomPlayer::IsAllFinished();
+        if (!playsOn_) playsOn_ = finished;
+        if (finished && !*playsOn_) {
           diary_.Finished();
           break;
         }
       }
+      if (isBored_) break;
       if (diary_.SinceLastChange() > LongestStandstill) GiveUp();
       co_await Move();
     }
@@ -173,8 +179,8 @@ class Autoplayer : public Referable {
       co_await AnswerWindow(focus, Now() - focusSince_ > LongestEntrance);
     } else if (HotelExperenceModel::Instance().IsCanLevelUp() && Hand::Reaches(Medal())) {
       co_await Hand::Touch(Medal());
-    } else if (Scene() == SceneType::Home && !RoomPlayer::HasWork() && BoardToVisit()) {
-      co_await VisitEvent(*BoardToVisit());
+    } else if (Scene() == SceneType::Home && !RoomPlayer::HasWork() && PlaceToVisit()) {
+      co_await VisitEvent(*PlaceToVisit());
     } else if (Scene() == SceneType::Home) {
       co_await RoomPlayer::AtHome(forStars_ && Energy() > 0);
     } else if (Scene() == SceneType::Chapter) {
@@ -184,20 +190,20 @@ class Autoplayer : public Referable {
     }
   }
 
-  // An event whose board it hasn't seen for a while.
-  EventBoard* BoardToVisit() {
+  // An event that it hasn't visited for a while.
+  EventPlace* PlaceToVisit() {
     const auto hud = UIMainGroupController::Instance();
-    const auto isDue = [&](const EventBoard& board) {
-      return hud && hud->GetButton(board.button) && Now() - board.visitedAt > BetweenVisits;
+    const auto isDue = [&](const EventPlace& place) {
+      return hud && hud->GetButton(place.button) && Now() - place.visitedAt > BetweenVisits;
     };
-    const auto found = std::ranges::find_if(eventBoards_, isDue);
-    return found == eventBoards_.end() ? nullptr : &*found;
+    const auto found = std::ranges::find_if(eventPlaces_, isDue);
+    return found == eventPlaces_.end() ? nullptr : &*found;
   }
 
   // Its button may have to be scrolled into sight first.
-  Routine VisitEvent(EventBoard& board) {
-    const auto button = UIMainGroupController::Instance()->GetButton(board.button);
-    if (Hand::Reaches(button)) visitedAt_ = board.visitedAt = Now();
+  Routine VisitEvent(EventPlace& place) {
+    const auto button = UIMainGroupController::Instance()->GetButton(place.button);
+    if (Hand::Reaches(button)) visitedAt_ = place.visitedAt = Now();
     co_await Hand::Touch(button);
   }
 
@@ -209,14 +215,15 @@ class Autoplayer : public Referable {
     if (MergeManager::Instance().boardType() != BoardType::defaultBoard)
       return move && Now() - visitedAt_ < LongestVisit ? std::move(*move) : back();
     forStars_ = true;
-    const bool levelIsDue = RoomPlayer::LacksStars() && Energy() > 0 && (!move || Energy() <= LowEnergy);
+    const bool levelIsDue = RoomPlayer::WantsLevel() && Energy() > 0 && (!move || Energy() <= LowEnergy);
     if (levelIsDue || RoomPlayer::HasWork()) return back();
     const bool looked = std::exchange(hasLookedAtHome_, !move);
     if (move) return std::move(*move);
     if (diary_.InFirstHour()) return Idle();
     if (!looked) return back();
     hasLookedAtHome_ = false;
-    return GoAway();
+    isBored_ = *playsOn_;
+    return isBored_ ? back() : GoAway();
   }
 
   Routine Idle() {
@@ -244,8 +251,10 @@ class Autoplayer : public Referable {
 
   const Pace pace_;
   Diary diary_;
-  std::array<EventBoard, 2> eventBoards_{{{"EggHunt"}, {"Plumbing"}}};
+  std::array<EventPlace, 3> eventPlaces_{{{"EggHunt"}, {"Plumbing"}, {"Season"}}};
   double visitedAt_ = 0;          // the last of them
+  std::optional<bool> playsOn_;   // all rooms were finished when it began
+  bool isBored_ = false;          // and there is nothing more to do today
   bool hasLookedAtHome_ = false;  // since the board had nothing to do any more
   bool forStars_ = false;         // it hasn't played a level since it was on the board
   std::string lastFocus_;

@@ -80,6 +80,8 @@ Diary::Diary() : fromTheStart_(Now() < Minute), lastChange_(Now()) {
     if (kind == "open" && known_.emplace(what).second) Note(Format("first sight of {0}", what));
     if (kind == "lesson") News(Format("the lesson {0}", what.substr(0, what.find('/'))));
     if (kind == "check") OnCheck(what);
+    if (kind == "reward" && known_.insert(Format("reward {0}", what.substr(0, what.find(' ')))).second)
+      Note(Format("first reward for {0}", what));
     if (kind != "scene") return;
     if (what == "Home") {
       ownWindows_ = 0;
@@ -126,6 +128,9 @@ void Diary::OnLevelEnd(bool won) {
 }
 
 void Diary::Look() {
+  // A visit to the board of an event brings nothing further at home, and is no standstill.
+  const double sinceLook = Now() - std::exchange(lastLook_, Now());
+  if (MergeManager::Instance().boardType() != BoardType::defaultBoard) lastChange_ += sinceLook;
   if (board_.empty() && Progress() > 0) fromTheStart_ = false;
   if (std::exchange(progress_, Progress()) != Progress()) {
     Note(Format("progress {0}, with {1} energy and {2} coins", progress_, HotelEnergyModel::Instance().EnergyNumber(),

@@ -53,7 +53,7 @@ class Diary : public Referable {
 
   // Seconds of play
   std::optional<double> firstFurniture_, firstLevel_, firstInterstitial_;
-  double lastChange_, lastNews_ = 0, idle_ = 0, longestIdle_ = 0;
+  double lastChange_, lastLook_ = 0, lastNews_ = 0, idle_ = 0, longestIdle_ = 0;
   double longestWithoutNews_ = 0, longestWithoutNewsLater_ = 0;  // in the first hour, and after it
 };
 

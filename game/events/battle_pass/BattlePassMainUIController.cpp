@@ -12,6 +12,7 @@
 #include "game/core/events/LiveEvents.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassSales.h"
+#include "game/flow/SensibleMove.h"
 #include "game/home/rooms/RoomVisit.h"
 #include "game/hotel/windows/LevelObjWindow.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -110,6 +111,11 @@ REGISTER_WINDOW(BattlePassLevelUpController, LevelUp, 5);
 // --- The window
 
 REGISTER_WINDOW(BattlePassMainUIController, BattlePassMainUIController::Path);
+REGISTER(SensibleMove, BattlePassMainUIController::Path, [] {
+  const auto window =
+      UIManager::Instance().GetOpenedWindowByPath<BattlePassMainUIController>(BattlePassMainUIController::Path);
+  return SensibleMove::Touch{window ? window->PrizeToClaim() : nullptr};
+});
 
 Ref<BattlePassMainUIController> BattlePassMainUIController::OpenAuto(bool isAuto) {
   return UIManager::Instance().OpenWindow<BattlePassMainUIController>(Path, UIWindowType::PopupTip, {isAuto});
@@ -127,6 +133,16 @@ void BattlePassMainUIController::PrivateAwake() {
     cell->Show(Pass().config().rewards[size_t(index)]);
   });
   preview_->GetOrAdd<BattlePassCell>()->onTap.Set(this, &BattlePassMainUIController::OnTap);
+}
+
+Ref<SceneObject> BattlePassMainUIController::PrizeToClaim() const {
+  for (const int level : track_->ShownIndices()) {
+    for (const char* half : {"Free", "Golden"}) {
+      const auto prize = track_->CellAt(level)->Need(half);
+      if (prize->Need("Ready")->ActiveSelf()) return prize;
+    }
+  }
+  return {};
 }
 
 void BattlePassMainUIController::AddEventListener() {

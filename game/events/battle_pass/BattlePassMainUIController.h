@@ -22,6 +22,7 @@ class BattlePassMainUIController : public UIWindow {
  public:
   static constexpr char Path[] = "BattlePass/BattlePassMainUI";
   static Ref<BattlePassMainUIController> OpenAuto(bool isAuto);  // not by the player's own tap
+  Ref<SceneObject> PrizeToClaim() const;                         // of those on the screen
 
   void PrivateAwake() override;
   void AddEventListener() override;
