@@ -44,8 +44,9 @@ constexpr Pace Brisk{0.3, AttentivePlayer::Quick, 1.2}, Calm{1.7, AttentivePlaye
 
 constexpr double LongestEntrance = 10;     // of a window, until its buttons are there
 constexpr double LongestStandstill = 900;  // a level may be lost a few times
-constexpr double LongestVisit = 420;       // to the board of an event
-constexpr double BetweenVisits = 15 * 60;  // to the same one
+constexpr double LongestVisit = 300;       // to the board of an event
+constexpr double BetweenVisits = 25 * 60;  // to the same one
+constexpr double LongestMerging = 360;     // while a place waits for stars
 constexpr int Absence = 60 * 60;
 
 constexpr int LowEnergy = 5;
@@ -167,7 +168,10 @@ class Autoplayer : public Referable {
 
   Routine Move() {
     const std::string focus = UIManager::Instance().FocusPath();
-    if (Scene() == SceneType::RavadIvod) forStars_ = false;
+    if (Scene() == SceneType::RavadIvod) {
+      forStars_ = false;
+      lastLevelAt_ = Now();
+    }
     if (IsGuided()) co_return co_await FollowTheHand();
     if (std::exchange(lastFocus_, focus) != focus) {
       focusSince_ = Now();
@@ -207,15 +211,17 @@ class Autoplayer : public Referable {
     co_await Hand::Touch(button);
   }
 
-  // It plays a level whenever it comes home to a place that asks for stars, and goes there for one when the board has
-  // nothing to do, or soon won't have. Before it gives up it looks at home for something else.
+  // It plays a level whenever it comes home to a place that asks for stars, and goes there for one after a while of
+  // merging, or when the board has nothing to do, or soon won't have. Before it gives up it looks at home for something
+  // else.
   Routine OnTheBoard() {
     auto move = BoardPlayer::NextMove();
     const auto back = [] { return Hand::Touch(Hand::PartOf(UINameConst::MergeMain, "Root/BackBtn")); };
     if (MergeManager::Instance().boardType() != BoardType::defaultBoard)
       return move && Now() - visitedAt_ < LongestVisit ? std::move(*move) : back();
     forStars_ = true;
-    const bool levelIsDue = RoomPlayer::WantsLevel() && Energy() > 0 && (!move || Energy() <= LowEnergy);
+    const bool change = !move || Energy() <= LowEnergy || Now() - lastLevelAt_ > LongestMerging;
+    const bool levelIsDue = change && RoomPlayer::WantsLevel() && Energy() > 0;
     if (levelIsDue || RoomPlayer::HasWork()) return back();
     const bool looked = std::exchange(hasLookedAtHome_, !move);
     if (move) return std::move(*move);
@@ -256,7 +262,8 @@ class Autoplayer : public Referable {
   std::optional<bool> playsOn_;   // all rooms were finished when it began
   bool isBored_ = false;          // and there is nothing more to do today
   bool hasLookedAtHome_ = false;  // since the board had nothing to do any more
-  bool forStars_ = false;         // it hasn't played a level since it was on the board
+  double lastLevelAt_ = 0;
+  bool forStars_ = false;  // it hasn't played a level since it was on the board
   std::string lastFocus_;
   double focusSince_ = 0;
   std::deque<std::string> lately_;

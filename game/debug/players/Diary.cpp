@@ -158,7 +158,7 @@ void Diary::Look() {
 
 void Diary::LookAround() {
   for (const auto& [what, window, part] : Sights) {
-    if (Hand::Reaches(Hand::PartOf(window, part))) News(what);
+    if (!known_.contains(what) && Hand::Reaches(Hand::PartOf(window, part))) News(what);
   }
   const auto hud = UIMainGroupController::Instance();
   if (!hud || hud->IsOut()) return;
@@ -183,7 +183,7 @@ void Diary::WentAway(int seconds) {
 }
 
 void Diary::Finished() {
-  Note("all rooms are finished");
+  News("all rooms are finished");
   if (Now() < ShortestGame) faults_.push_back(Format("{0} is a short game", Minutes(Now())));
 }
 

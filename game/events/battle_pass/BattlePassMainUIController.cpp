@@ -12,7 +12,6 @@
 #include "game/core/events/LiveEvents.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassSales.h"
-#include "game/flow/SensibleMove.h"
 #include "game/home/rooms/RoomVisit.h"
 #include "game/hotel/windows/LevelObjWindow.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -114,7 +113,7 @@ REGISTER_WINDOW(BattlePassMainUIController, BattlePassMainUIController::Path);
 REGISTER(SensibleMove, BattlePassMainUIController::Path, [] {
   const auto window =
       UIManager::Instance().GetOpenedWindowByPath<BattlePassMainUIController>(BattlePassMainUIController::Path);
-  return SensibleMove::Touch{window ? window->PrizeToClaim() : nullptr};
+  return window ? window->WayToPrize() : SensibleMove::Touch();
 });
 
 Ref<BattlePassMainUIController> BattlePassMainUIController::OpenAuto(bool isAuto) {
@@ -135,14 +134,17 @@ void BattlePassMainUIController::PrivateAwake() {
   preview_->GetOrAdd<BattlePassCell>()->onTap.Set(this, &BattlePassMainUIController::OnTap);
 }
 
-Ref<SceneObject> BattlePassMainUIController::PrizeToClaim() const {
-  for (const int level : track_->ShownIndices()) {
+// Where no prize on the screen can be claimed, one of an earlier level waits further left.
+SensibleMove::Touch BattlePassMainUIController::WayToPrize() const {
+  const std::vector<int> shown = track_->ShownIndices();
+  for (const int level : shown) {
     for (const char* half : {"Free", "Golden"}) {
       const auto prize = track_->CellAt(level)->Need(half);
-      if (prize->Need("Ready")->ActiveSelf()) return prize;
+      if (prize->Need("Ready")->ActiveSelf()) return {prize};
     }
   }
-  return {};
+  if (!Pass().hasUnclaimedReward() || shown.size() < 4) return {};
+  return {track_->CellAt(shown[1]), track_->CellAt(shown[shown.size() - 2])};
 }
 
 void BattlePassMainUIController::AddEventListener() {
