@@ -46,7 +46,7 @@ constexpr double LongestEntrance = 10;     // of a window, until its buttons are
 constexpr double LongestStandstill = 900;  // a level may be lost a few times
 constexpr double LongestVisit = 300;       // to the board of an event
 constexpr double BetweenVisits = 25 * 60;  // to the same one
-constexpr double LongestMerging = 360;     // while a place waits for stars
+constexpr double LongestMerging = 300;     // while a place waits for stars
 constexpr int Absence = 60 * 60;
 
 constexpr int LowEnergy = 5;
