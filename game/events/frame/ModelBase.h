@@ -54,7 +54,7 @@ class CurrentRun : public IEntity {
   bool initialed_ = false;
 };
 
-// The base of an event's model; "Live events" in docs/game.md shows one whole.
+// The base of an event's model; docs/events.md shows one whole.
 template <class Self>
 class ModelBase : public Manager<Self>, public CurrentRun {
  public:
