@@ -41,7 +41,7 @@ struct Pace {
   double reading;  // of a window that has just come
   double news;     // something new comes at least so often after the first hour
 };
-constexpr Pace Brisk{0.3, AttentivePlayer::Quick, 1.2, 25 * 60}, Calm{1.7, AttentivePlayer::Ordinary, 2, 55 * 60};
+constexpr Pace Brisk{0.3, AttentivePlayer::Quick, 1.2, 25 * 60}, Calm{1.7, AttentivePlayer::Ordinary, 2, 75 * 60};
 
 constexpr double LongestEntrance = 10;     // of a window, until its buttons are there
 constexpr double LongestStandstill = 900;  // a level may be lost a few times
