@@ -2,7 +2,6 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/events/battle_pass/SeasonWindow.h"
-#include "game/flow/SensibleMove.h"
 #include "game/ui/ScrollRectTable.h"
 
 namespace larkmoor {
@@ -23,7 +22,6 @@ class BattlePassMainUIController : public SeasonWindow {
   static constexpr char Path[] = "BattlePass/BattlePassMainUI";
   // `isAuto`: not by the player's own tap. From a level's window it leads back there.
   static Ref<BattlePassMainUIController> OpenAuto(bool isAuto, bool fromLevel = false);
-  SensibleMove::Touch WayToPrize() const;  // for the testing players
 
   void PrivateAwake() override;
   void AddEventListener() override;
