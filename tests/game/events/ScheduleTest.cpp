@@ -181,7 +181,7 @@ TEST_CASE_FIXTURE(Visitor, "both numberings of conditions ask the same of the pl
     CHECK(ActivityModel::CheckOpenType("2,1", "2,0") == !paid);
   }
   CHECK_FALSE(ActivityModel::CheckOpenType("1", "11001"));  // a level that has yet to be won
-  CHECK_FALSE(Activity::UtilsCustom::CheckOpenType({1}, {41}));
+  CHECK_FALSE(Activity::UtilsCustom::CheckOpenType({1}, {50}));
   CHECK_FALSE(Activity::UtilsCustom::CheckOpenType({1}, {}));
   CHECK_FALSE(ActivityModel::CheckOpenType("6", "0"));  // the server has never told its time
 }
@@ -192,6 +192,9 @@ TEST_CASE_FIXTURE(Visitor, "a season's screens come from its folder, and its wid
   ControlCenterModel::Instance().UnRegisterSchedule(eSchedule::Easter);  // the real one
   ControlCenterModel::Instance().RegisterSchedule(
       eSchedule::Easter, [](SceneObject& slot, UIScheduleSource, int) { return SeasonMark::Create(slot) ? 1 : 0; });
+  const auto badge = SceneObject::Create("Badge");
+  CHECK_FALSE(SeasonMark::CreateWithNode(*badge));
+  CHECK_FALSE(badge->Active());
   const auto widgets = group->Add<UIScheduleGroup>();
   widgets->Init(UIScheduleSource::LevelStart);
   CHECK(place->ChildCount() == 0);
@@ -202,6 +205,8 @@ TEST_CASE_FIXTURE(Visitor, "a season's screens come from its folder, and its wid
   Run(0.1f);
   widgets->Init(UIScheduleSource::LevelStart);
   place->Find<SeasonMark>("Mark")->ShowHide(false, true, true);
+  CHECK(SeasonMark::CreateWithNode(*badge));
+  CHECK(badge->Active());
   CHECK(SeasonHelp::Open());
   CHECK(SeasonHelp::Close());
   Run(1);
