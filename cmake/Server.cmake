@@ -4,21 +4,15 @@ list(REMOVE_ITEM SERVER_SOURCES ${CMAKE_SOURCE_DIR}/server/Main.cpp)
 add_library(server OBJECT ${SERVER_SOURCES})
 target_link_libraries(server PUBLIC settings microhttpd)
 precompile(server)
-set_source_files_properties(server/Route.cpp PROPERTIES COMPILE_DEFINITIONS
-  "SERVER_CONTENT=\"${CMAKE_SOURCE_DIR}/content/server\"")
-set_source_files_properties(server/routes/Resources.cpp PROPERTIES COMPILE_DEFINITIONS
-  "RESOURCES=\"${CMAKE_BINARY_DIR}/resources\"")
 
-set(FROM_ENGINE "/engine/(types/|core/(Log|MainThread|Ref)|net/(Cipher|Digest|Gzip)|platform/(AtomicFile|RandomId|SafePath))")
+set(FROM_ENGINE "/engine/(types/|core/(Log|MainThread|Ref)|net/(Cipher|Digest|Gzip)|platform/(AtomicFile|ProgramFiles|RandomId|SafePath))")
 add_executable(larkmoor-server server/Main.cpp
   "$<FILTER:$<TARGET_OBJECTS:engine>,INCLUDE,${FROM_ENGINE}>"
   "$<FILTER:$<TARGET_OBJECTS:game>,INCLUDE,/game/sdk/protocol/>")
 target_link_libraries(larkmoor-server PRIVATE server)
-target_link_options(larkmoor-server PRIVATE -Wl,--as-needed)
 precompile(larkmoor-server)
 
 add_executable(larkmoor-reports tools/reports/Main.cpp "$<FILTER:$<TARGET_OBJECTS:engine>,INCLUDE,${FROM_ENGINE}>"
   "$<FILTER:$<TARGET_OBJECTS:server>,INCLUDE,/Database>")
 target_link_libraries(larkmoor-reports PRIVATE settings)
-target_link_options(larkmoor-reports PRIVATE -Wl,--as-needed)
 precompile(larkmoor-reports)

@@ -1,6 +1,15 @@
-# CTest runs each test file by itself, side by side with others. The engine is tested in a build of its own that watches
-# over memory and undefined behaviour; the game is tested as it is played.
+# CTest runs each test file by itself, side by side with others. The engine's tests run under sanitizers, which watch over
+# memory and undefined behaviour. So does the whole game, in short scripted runs, if SANITIZED is on.
 enable_testing()
+option(SANITIZED "Play the scripts with bin/larkmoor-sanitized, too" OFF)
+set(SANITIZERS -O1 -fsanitize=address,undefined -fno-sanitize=vptr,pointer-overflow -fno-sanitize-recover=undefined)
+
+function(sanitize target)
+  target_link_libraries(${target} PRIVATE settings)
+  target_compile_options(${target} PRIVATE ${SANITIZERS})
+  target_link_options(${target} PRIVATE ${SANITIZERS})
+  precompile(${target} ${SANITIZERS})
+endfunction()
 
 function(add_tests program)
   list(FILTER ARGN INCLUDE REGEX "Test\\.cpp$")
@@ -12,13 +21,13 @@ function(add_tests program)
 endfunction()
 
 file(GLOB_RECURSE ENGINE_TESTS CONFIGURE_DEPENDS tests/engine/*.cpp)
-grouped(ENGINE_TEST_GROUPS ${ENGINE_TESTS} ${ENGINE_SOURCES})
+grouped(ENGINE_GROUPS ${ENGINE_SOURCES})
+add_library(engine-sanitized OBJECT ${ENGINE_GROUPS})
+sanitize(engine-sanitized)
+grouped(ENGINE_TEST_GROUPS ${ENGINE_TESTS})
 add_executable(engine_tests tests/Main.cpp tests/bench/BusyBoard.cpp ${ENGINE_TEST_GROUPS})
-target_link_libraries(engine_tests PRIVATE settings)
-set(WATCHED -O1 -fsanitize=address,undefined -fno-sanitize=vptr,pointer-overflow -fno-sanitize-recover=undefined)
-target_compile_options(engine_tests PRIVATE ${WATCHED})
-target_link_options(engine_tests PRIVATE -fsanitize=address,undefined)
-precompile(engine_tests ${WATCHED})
+target_link_libraries(engine_tests PRIVATE engine-sanitized)
+sanitize(engine_tests)
 add_tests(engine_tests ${ENGINE_TESTS})
 
 file(GLOB_RECURSE GAME_TESTS CONFIGURE_DEPENDS tests/game/*.cpp)
@@ -40,16 +49,29 @@ endif()
 
 add_test(NAME floors COMMAND ${CMAKE_SOURCE_DIR}/tests/floors)
 
+add_executable(larkmoor-sanitized game/app/Main.cpp ${GAME_GROUPS} ${SERVER_SOURCES})
+target_link_libraries(larkmoor-sanitized PRIVATE engine-sanitized microhttpd)
+sanitize(larkmoor-sanitized)
+set(GAMES larkmoor)
+if(SANITIZED)
+  list(APPEND GAMES larkmoor-sanitized)
+else()
+  set_target_properties(larkmoor-sanitized PROPERTIES EXCLUDE_FROM_ALL ON)
+endif()
+
 # Scripted runs of the whole game, each with a fresh player.
 file(GLOB_RECURSE SCRIPTS CONFIGURE_DEPENDS tests/play/*.script)
 foreach(script ${SCRIPTS})
   cmake_path(GET script STEM name)
-  add_test(NAME play/${name} COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/play/${name}
-    ${CMAKE_SOURCE_DIR}/tests/play/run $<TARGET_FILE:larkmoor> ${script})
+  foreach(game ${GAMES})
+    string(REPLACE larkmoor play kind ${game})
+    add_test(NAME ${kind}/${name} COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/${kind}/${name}
+      ${CMAKE_SOURCE_DIR}/tests/play/run $<TARGET_FILE:${game}> ${script})
+  endforeach()
 endforeach()
 
-foreach(name returning save-safety cloud-save mail letters friends share remote-config guide-restarts downloads purchase-safety season-safety same-seed)
-  add_test(NAME play/${name} COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/${name}
+foreach(name installed returning save-safety cloud-save mail letters friends share remote-config guide-restarts downloads purchase-safety season-safety same-seed)
+  add_test(NAME play/${name} COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/play/${name}
     ${CMAKE_SOURCE_DIR}/tests/play/${name} $<TARGET_FILE:larkmoor>)
 endforeach()
 

@@ -18,8 +18,8 @@ constexpr char Help[] = R"(Larkmoor's game server. It prints its address, and li
   --data DIR        keep the players in this folder
   --port N          without one, any that is free
   --country CC      where its players are, such as DE, for what depends on it
-  --content DIR     the operator's files, in place of content/server
-  --resources DIR   the bundles to hand out, in place of build/resources
+  --content DIR     the operator's files, in place of those that came with it
+  --resources DIR   the bundles to hand out, likewise
   --reports MB      keep that much of the latest reports, and none for longer than 30 days; without it 4096
   --letters         print players' letters that nobody has answered, and end
   --reply ID TEXT   answer the player with this id, and end

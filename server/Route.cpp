@@ -5,8 +5,6 @@
 
 namespace larkmoor::server {
 
-std::filesystem::path Call::Folder() const { return settings.content.empty() ? SERVER_CONTENT : settings.content; }
-
 namespace {
 
 std::string TextOf(const std::filesystem::path& file) {

@@ -68,7 +68,7 @@ struct Call {
     }
     return rows;
   }
-  std::filesystem::path Folder() const;  // of those files
+  const std::filesystem::path& Folder() const { return settings.content; }  // of those files
 
  private:
   engine::Json::Array RowsOf(std::string_view name) const;

@@ -4,18 +4,20 @@
 #include <functional>
 #include <string>
 
+#include "engine/platform/ProgramFiles.h"
+
 namespace larkmoor::server {
 
 struct Settings {
   std::filesystem::path data;  // the server's own folder
   std::string secret;
-  int port = 0;                     // 0: any that is free
-  std::string country;              // where its players are, such as "DE", if it knows
-  std::function<int64_t()> now;     // milliseconds since 1970, asked on its threads; none: the system's clock
-  std::filesystem::path content;    // the operator's files; none: content/server
-  std::filesystem::path resources;  // the bundles that it hands out; none: those of the build
-  bool renewsDatabase = false;      // if it is damaged: for the server inside the game, whose player has the save
-  int64_t reportBytes = 64 << 20;   // of the latest reports; the server inside the game must not fill a player's disk
+  int port = 0;                  // 0: any that is free
+  std::string country;           // where its players are, such as "DE", if it knows
+  std::function<int64_t()> now;  // milliseconds since 1970, asked on its threads; none: the system's clock
+  // The operator's files, and the bundles that it hands out.
+  std::filesystem::path content = engine::ProgramFiles("server"), resources = engine::ProgramFiles("resources");
+  bool renewsDatabase = false;     // if it is damaged: for the server inside the game, whose player has the save
+  int64_t reportBytes = 64 << 20;  // of the latest reports; the server inside the game must not fill a player's disk
 };
 
 }  // namespace larkmoor::server

@@ -67,6 +67,8 @@ std::optional<Options> Options::Parse(std::span<const char* const> arguments, st
         options.server = value();
       } else if (name == "--link") {
         options.link = value();
+      } else if (name.starts_with("larkmoor://")) {  // from a desktop, which knows no option for it
+        options.link = name;
       } else if (name == "--seed") {
         options.seed = ReadNumber<uint64_t>(value(), name);
       } else if (name == "--now") {

@@ -2,6 +2,7 @@
 
 #include "engine/assets/ContentFiles.h"
 #include "engine/core/Log.h"
+#include "engine/platform/ProgramFiles.h"
 
 namespace fs = std::filesystem;
 
@@ -26,13 +27,15 @@ bool OpenBundles() {
 }  // namespace
 
 void OpenGameContent(bool packed) {
-  static const bool opened =
-      packed ? OpenBundles() : ContentFiles::Shared().AddRoot(WRITTEN) && ContentFiles::Shared().AddRoot(BUILT);
+  const fs::path written = ProgramFiles("written"), built = ProgramFiles("built");
+  static const bool opened = packed || !fs::exists(written)
+                                 ? OpenBundles()
+                                 : ContentFiles::Shared().AddRoot(written) && ContentFiles::Shared().AddRoot(built);
   static_cast<void>(opened);
 }
 
 bool ContentIsPacked() { return fromBundles; }
 
-fs::path ShippedBundles() { return BUNDLES; }
+fs::path ShippedBundles() { return ProgramFiles("bundles"); }
 
 }  // namespace engine

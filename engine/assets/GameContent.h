@@ -4,7 +4,7 @@
 namespace engine {
 
 // Lets ContentFiles::Shared() find the game's content: what people have written and what the build made of it, or, if
-// `packed`, the bundles that a shipped game has in their place.
+// `packed`, the bundles that an installed game has in their place.
 void OpenGameContent(bool packed = false);
 
 bool ContentIsPacked();

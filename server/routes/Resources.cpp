@@ -11,10 +11,9 @@ std::string WithoutRun(std::string_view path) {
   return path.starts_with(Events) ? std::string(Events).append(path.substr(path.rfind('/') + 1)) : std::string(path);
 }
 
-// Anybody may fetch the bundles and their list. Without a folder, those that the build has packed.
+// Anybody may fetch the bundles and their list.
 Reply Bundles(Call& call, std::string_view rest) {
-  const std::filesystem::path& folder = call.settings.resources;
-  const auto file = engine::PathInside(folder.empty() ? RESOURCES : folder, "android/" + WithoutRun(rest));
+  const auto file = engine::PathInside(call.settings.resources, "android/" + WithoutRun(rest));
   return file ? Reply{.file = *file} : Reply{.status = 404};
 }
 PAGE("/android/", Bundles);

@@ -50,7 +50,8 @@ struct Online {
   server::GameServer server;
   APIManager& api = APIManager::Instance();
 
-  explicit Online(const std::filesystem::path& content = {})  // what the operator has written; none: what is shipped
+  // `content`: what the operator has written.
+  explicit Online(const std::filesystem::path& content = ProgramFiles("server"))
       : server({.data = folder,
                 .secret = secret,
                 .now = [this, start = GameClock().DeviceTime()] { return start + ahead; },

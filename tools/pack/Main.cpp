@@ -51,7 +51,7 @@ void Pack(const fs::path& shipped, const fs::path& server, const ContentFiles& c
   for (const fs::path& folder : {shipped, served}) RemoveOtherBundles(folder, written);
   list.UniqueID = Digest::Md5(digests);
   WriteForAll(server / settings.RemoteVersionFileName(), ToJson(list) + "\n");
-  WriteForAll(shipped / "Version.txt", ToJson(list) + "\n");
+  for (const fs::path& folder : {shipped, served}) WriteForAll(folder / "Version.txt", ToJson(list) + "\n");
 }
 
 }  // namespace
@@ -61,7 +61,7 @@ int main(int count, char** arguments) {
     std::fprintf(stderr,
                  "usage: pack SHIPPED RESOURCES FOLDER...\n"
                  "Packs the content of the folders into bundles, as their bundles.json says, and lists them:\n"
-                 "into SHIPPED what comes with the game, into RESOURCES all of it, for the server to hand out.\n");
+                 "into SHIPPED what comes with a small game, into RESOURCES all of it, for the server to hand out.\n");
     return 2;
   }
   ContentFiles content;
