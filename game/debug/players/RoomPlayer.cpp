@@ -6,13 +6,16 @@
 #include "engine/ui/Button.h"
 #include "game/core/Format.h"
 #include "game/debug/players/Hand.h"
+#include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/daily/OnlineRewardsModel.h"
+#include "game/events/seasons/SeasonRoom.h"
 #include "game/home/decorating/UIBubble.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/decorating/UIItemGroup.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
+#include "game/home/rooms/RoomVisit.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/WorldMapChapter.h"
 #include "game/hotel/map/WorldMapController.h"
@@ -86,10 +89,10 @@ Ref<SceneObject> FullBar() {
   return mark && mark->Active() ? &*mark->Parent() : nullptr;
 }
 
-// Merges have filled bags for the cook-off.
-Ref<SceneObject> BagsToOpen() {
-  const auto kitchen = HudButton("MarchCooking2022");
-  return kitchen && kitchen->Need("Root/Badge")->ActiveSelf() ? kitchen : nullptr;
+// A button with a badge: bags for the cook-off, or letters.
+Ref<SceneObject> Waiting(const char* name) {
+  const auto button = HudButton(name);
+  return button && button->Need("Root/Badge")->ActiveSelf() ? button : nullptr;
 }
 
 Ref<SceneObject> TargetAtHome(bool forStars) {
@@ -100,12 +103,15 @@ Ref<SceneObject> TargetAtHome(bool forStars) {
   const auto showroom = HudButton(Exhibition::Model::HudButton);
   if (Exhibition::Model::Instance().HaveRedPoint() && Hand::Reaches(showroom)) return showroom;
   if (Hand::Reaches(FullBar())) return FullBar();
-  if (Hand::Reaches(BagsToOpen())) return BagsToOpen();
+  for (const char* name : {"MarchCooking2022", "LetterButton"}) {
+    if (Hand::Reaches(Waiting(name))) return Waiting(name);
+  }
   if (CanClean()) return screen->CleanBtn()->Find("PlaceBg");
-  if (Shown().IsComplete()) return HudButton("BtnWorldMap");
+  if (Shown().IsComplete() && !IsAllFinished()) return HudButton("BtnWorldMap");
   const RoomNode* place = FindPlace(IsReady);
   if (!place && forStars) {
     if (NextUpgrade() && Hand::Reaches(HudButton("BtnUpgrade"))) return HudButton("BtnUpgrade");
+    if (IsAllFinished()) return HudButton("BtnGuests");
     place = FindPlace(IsForStars);
   }
   if (place) return screen->GetBubble(place->Id())->Find("PlaceBg_Rectangle");
@@ -115,8 +121,11 @@ Ref<SceneObject> TargetAtHome(bool forStars) {
 }  // namespace
 
 bool HasWork() { return CanClean() || FindPlace(IsReady); }
-bool LacksStars() { return FindPlace(IsForStars); }
-bool IsAllFinished() { return Shown().IsComplete() && (!NextRoom() || NextRoom()->IsToBeContinuedRoomLevel()); }
+bool WantsLevel() { return FindPlace(IsForStars) || IsAllFinished(); }
+bool IsAllFinished() {
+  return !RoomVisit::Instance().IsAway() && Shown().IsComplete() &&
+         (!NextRoom() || NextRoom()->IsToBeContinuedRoomLevel());
+}
 
 Routine AtHome(bool forStars) { return Hand::Touch(TargetAtHome(forStars)); }
 
@@ -156,6 +165,26 @@ Routine CookADish() {
 Routine OpenTheParcel() {
   if (!HasParcel()) return Hand::PressEscape();
   return Hand::Touch(Hand::PartOf(OnlineRewardsModel::Window, "Root/ContentGroup/Button"));
+}
+
+Routine ReadALetter() {
+  constexpr char Letters[] = "VexloUI/Mail/FBMailBox";
+  for (const auto& letter : Hand::PartOf(Letters, "Root/Letters/Viewport/Content")->Children()) {
+    if (letter->Need("New")->ActiveSelf()) return Hand::Touch(letter->Find("Button"));
+  }
+  return Hand::Touch(Hand::PartOf(Letters, "Root/BGGroup/CloseButton"));
+}
+
+// The places that it can pay for, then the prizes that they have brought; then home.
+Routine InTheSeason() {
+  const auto screen = UIDecorationMainController::I();
+  if (screen->Status() == DecoStatus::Decorating) return Hand::Touch(screen->SelectPanel()->ConfirmSelectBtn());
+  if (const RoomNode* place = FindPlace(IsReady))
+    return Hand::Touch(screen->GetBubble(place->Id())->Find("PlaceBg_Rectangle"));
+  const auto& pass = BattlePassActivityModel::Instance();
+  const bool risen = pass.standing().level > pass.Seen().level;
+  return Hand::Touch(
+      Hand::PartOf(SeasonRoom::Path, risen ? "Root/BottomGroup/BattlePassButton" : "Root/BottomGroup/Return"));
 }
 
 // A piece for each empty place, and what was won; then home.
