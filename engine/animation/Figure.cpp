@@ -259,12 +259,6 @@ std::shared_ptr<const Figure::Animation> Figure::Find(std::string_view animation
   return found == animations_.end() ? nullptr : found->second;
 }
 
-std::vector<std::string> Figure::Animations() const {
-  std::vector<std::string> names;
-  for (const auto& [name, animation] : animations_) names.push_back(name);
-  return names;
-}
-
 std::vector<SpritePtr> Figure::Dress(std::string_view skins) const {
   std::vector<SpritePtr> sprites(pictures_.size());
   if (!atlas_) return sprites;

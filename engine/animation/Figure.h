@@ -79,7 +79,6 @@ class Figure {
   int FindBone(std::string_view name) const;  // below 0 if it has none
   int FindSlot(std::string_view name) const;
   std::shared_ptr<const Animation> Find(std::string_view animation) const;
-  std::vector<std::string> Animations() const;
 
   // The sprites behind all names that slots can show. Of several skins ("waiter,party") later ones go over earlier.
   std::vector<SpritePtr> Dress(std::string_view skins) const;

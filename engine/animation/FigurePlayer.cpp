@@ -296,6 +296,4 @@ Affine FigurePlayer::Bone(std::string_view name) {
   return ToOwn() * pose_.joints[size_t(bone)].place;
 }
 
-Vec2 FigurePlayer::BoneInWorld(std::string_view name) { return Object().ToWorld().Apply(Bone(name).Shift()); }
-
 }  // namespace engine

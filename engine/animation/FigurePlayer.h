@@ -58,7 +58,6 @@ class FigurePlayer : public Graphic {
 
   // Where a bone is at this moment, to own units. An unknown one gives the figure's feet.
   Affine Bone(std::string_view name);
-  Vec2 BoneInWorld(std::string_view name);
 
   void OnLateUpdate() override;
   void Draw(const Painting& painting) override;

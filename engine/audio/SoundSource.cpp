@@ -9,11 +9,6 @@ namespace engine {
 SoundSource::SoundSource(std::shared_ptr<const Sound> sound) : sound_(std::move(sound)) { Audio::Add(this); }
 SoundSource::~SoundSource() { Audio::Remove(this); }
 
-void SoundSource::SetSound(std::shared_ptr<const Sound> sound) {
-  Stop();
-  sound_ = std::move(sound);
-}
-
 void SoundSource::Play() {
   Stop();
   if (!sound_) return;
@@ -60,13 +55,6 @@ void SoundSource::SetPosition(std::optional<Vec2> position) {
 }
 
 float SoundSource::Length() const { return sound_ ? sound_->Length() : 0; }
-
-void SoundSource::SetTime(float seconds) {
-  if (state_ == State::Stopped) return;
-  time_ = std::clamp(seconds, 0.f, Length());
-  voice_.reset();
-  if (state_ == State::Playing) TakeVoice();
-}
 
 void SoundSource::TakeVoice() {
   if (!Audio::IsOpen()) return;

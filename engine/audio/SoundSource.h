@@ -19,7 +19,6 @@ class SoundSource {
   SoundSource& operator=(const SoundSource&) = delete;
 
   const std::shared_ptr<const Sound>& GetSound() const { return sound_; }
-  void SetSound(std::shared_ptr<const Sound> sound);  // stops the one before
 
   void Play();  // from the start, also when it is playing or paused already; without a clip nothing happens
   void Pause();
@@ -41,7 +40,6 @@ class SoundSource {
 
   float Length() const;  // in seconds, as recorded; 0 without a clip
   float Time() const { return static_cast<float>(time_); }
-  void SetTime(float seconds);
 
  private:
   friend class Audio;

@@ -165,7 +165,7 @@ bool DailyRVModel::ShouldAutoPopAdTask() {
 
 bool DailyRVModel::CanShowUI() {
   UpdateRVShopState();
-  if (SceneFsm::Instance().GetCurrSceneType() != SceneType::Home || !GetOpenStatus() || IsRewardOver()) return false;
+  if (!SceneFsm::IsInHome() || !GetOpenStatus() || IsRewardOver()) return false;
   if (CoolingTimeManager::IsCooling(CDType::LossTime, PopupPause)) return false;
   CoolingTimeManager::UpdateCoolTime(CDType::LossTime, PopupPause, Utils::TotalMilliseconds(),
                                      Row()->RvshopCD * 1000LL);

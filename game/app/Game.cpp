@@ -96,8 +96,6 @@ Routine Game::ReportShowMain() {
 
 void Game::OnLowMemory() { ResourcesManager::Instance().UnLoadAllCache(); }
 
-bool Game::IsInHome() { return SceneFsm::Instance().GetCurrSceneType() == SceneType::Home; }
 bool Game::IsInTinyGame() { return FSM::Instance().CurrentState() == &StateTinyGame::Instance(); }
-bool Game::IsInMap() { return SceneFsm::Instance().GetCurrSceneType() == SceneType::Chapter; }
 
 }  // namespace larkmoor

@@ -7,8 +7,6 @@ namespace larkmoor {
 // The root of the running game: brings up its subsystems, and takes them down again when it goes.
 class Game : public Component {
  public:
-  static bool IsInHome();
-  static bool IsInMap();  // the world map
   static bool IsInTinyGame();
 
   void Init();  // throws if the game can't begin, such as when the player's progress can't be read

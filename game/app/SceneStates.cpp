@@ -41,7 +41,7 @@ bool Show(std::string_view window, const OpenArgs& args = {}) {
 
 // It keeps out of the way while the reward of a level waits to be shown.
 void ShowHud() {
-  if (SceneFsm::Instance().GetCurrSceneType() != SceneType::Home) return;  // the room has arrived behind another scene
+  if (!SceneFsm::IsInHome()) return;  // the room has arrived behind another scene
   const auto hud = UIMainGroupController::Show();
   if (hud && !ClientMgr::Instance().ShouldShowLevelReward())
     hud->PlayMainUIAnimation(UIMainGroupController::AnimateType::show);

@@ -27,10 +27,4 @@ struct GameEvent {
   std::string_view name;
 };
 
-// One of the main bus that nothing sends so far. It can be listened to, without values; its first sender gives it its
-// types.
-struct UnsentEvent {
-  std::string_view name;
-};
-
 }  // namespace larkmoor

@@ -24,10 +24,6 @@ class EventDispatcher : public Manager<EventDispatcher> {
   void AddEventListener(Event<T...> event, F function) {
     listeners_.Add(event.name, ListenerOf(nullptr, function));
   }
-  template <class... Listener>
-  void AddEventListener(UnsentEvent event, Listener... listener) {
-    AddEventListener(Event<>{event.name}, listener...);
-  }
 
   // Takes out the one added last, if it was added several times. Without a listener, all of that event.
   template <class E, class Owner, class F>
@@ -42,7 +38,6 @@ class EventDispatcher : public Manager<EventDispatcher> {
   void RemoveEventListener(E event) {
     listeners_.Remove(event.name);
   }
-  void ClearEvent() { listeners_.Clear(); }
 
   // From any thread, and none gets lost. False if nobody listens.
   template <class... T, class... V, Giving<Gives<V, T>...> = true>

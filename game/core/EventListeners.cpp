@@ -16,10 +16,6 @@ void EventListeners::Remove(std::string_view type) {
   if (auto found = signals_.find(type); found != signals_.end()) found->second.Clear();
 }
 
-void EventListeners::Clear() {
-  for (auto& [type, signal] : signals_) signal.Clear();
-}
-
 const Signal<const BaseEvent&>* EventListeners::Find(std::string_view type) const {
   auto found = signals_.find(type);
   return found == signals_.end() || found->second.Empty() ? nullptr : &found->second;

@@ -101,7 +101,6 @@ class EventListeners {
   void Add(std::string_view type, EventListener listener);
   void Remove(std::string_view type, const EventListener& listener);
   void Remove(std::string_view type);
-  void Clear();
   const Signal<const BaseEvent&>* Find(std::string_view type) const;  // none if nobody listens
 
  private:

@@ -8,7 +8,6 @@ namespace larkmoor {
 class RoutineManager : public GlobalSystem<RoutineManager> {
  public:
   RoutineHandle StartRoutine(Routine routine);
-  void StopRoutine(RoutineHandle handle) { handle.Stop(); }
   void StopAllRoutines();
 
   void Init() override;

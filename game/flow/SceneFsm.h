@@ -51,6 +51,8 @@ class SceneFsm : public Manager<SceneFsm> {
                                  const OpenArgs& args = {});
 
   SceneType GetCurrSceneType() const { return current_; }
+  static bool IsInHome() { return Instance().current_ == SceneType::Home; }
+  static bool IsInMap() { return Instance().current_ == SceneType::Chapter; }  // the world map
   SceneType GetPreSceneType() const { return previous_; }
   const OpenArgs& Args() const { return args_; }  // what the current scene was entered with
   bool IsChanging() const { return running_ > 0; }

@@ -56,7 +56,7 @@ bool Model::IsResReady() const { return LevelResVisiter::IsRoomResReady(RoomId()
 // Also before the player may enter, so that nobody waits on the first day.
 void Model::UpdateDownload() {
   if (downloading_ || !GetBase() || GameClock().Time() < nextTry_ || VersionManager::Instance().OfflineMode) return;
-  if (SceneFsm::Instance().GetCurrSceneType() != SceneType::Home) return;  // the game's own update goes first
+  if (!SceneFsm::IsInHome()) return;  // the game's own update goes first
   if (IsResReady()) return Cancel("download");
   downloading_ = true;
   progress_ = 0;
@@ -71,7 +71,7 @@ std::string Model::DownloadProgressText() const { return Format("{0}%", int(prog
 
 bool Model::IsInExhibitionRoom() const {
   const Room* room = RoomManager::Instance().CurrentInRoom();
-  return SceneFsm::Instance().GetCurrSceneType() == SceneType::Home && room && room->Id() == RoomId();
+  return SceneFsm::IsInHome() && room && room->Id() == RoomId();
 }
 
 bool Model::HaveRedPoint() const {

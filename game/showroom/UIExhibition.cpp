@@ -47,8 +47,7 @@ Ref<SceneObject> UIExhibition::ConfirmBtn() const { return choices_->ConfirmSele
 
 void UIExhibition::OnSelect(RoomItem& item) {
   const Room& room = item.Node().GetRoom();
-  LarkmoorBiManager::SendDecorationEvent(DecorFeatureType::priview_item, room.Id(), item.Node().Id(), item.Id(),
-                                         DecorRoomItemChangeReason::EXHIBITION_TOKEN);
+  LarkmoorBiManager::SendDecorationEvent(DecorFeatureType::priview_item, room.Id(), item.Node().Id(), item.Id());
   if (item.Status() == ItemStatus::RedPoint) item.Receive();  // it has been looked at
   const bool locked = item.Status() == ItemStatus::Lock;
   prize_ = item.Config().unlockItemID;

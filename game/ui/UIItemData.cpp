@@ -8,6 +8,7 @@
 #include "game/core/Format.h"
 #include "game/core/TimeText.h"
 #include "game/wallet/HotelItemModel.h"
+#include "game/wallet/UserData.h"
 
 namespace larkmoor {
 namespace {
@@ -40,7 +41,7 @@ void UIItemData::SetData(int itemId, int count, const Look& look) {
   const HotelItemModel& items = HotelItemModel::Instance();
   const HotelItemConfig* item = items.GetItemConfigByID(itemId);
   if (icon_ && look.setPic) icon_->sprite = item ? ConfigSprite(item->ImageSmall) : nullptr;
-  if (name_) name_->SetTerm(item ? item->Name : "");
+  if (name_) name_->SetText(UserData::GetResourceName(itemId));
   if (!value_) return;
   const bool lasts = items.GetItemTypeById(itemId) == eBoosterType::EnergyInfinite;
   value_->SetText(

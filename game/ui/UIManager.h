@@ -33,10 +33,6 @@ class UIManager : public Manager<UIManager>, public WindowHost {
                     UIWindowLayer layer = UIWindowLayer::None) {
     return Open(path, &ClassOf<T>(), {type, layer}, args).template As<T>();
   }
-  template <class T>
-  Ref<T> OpenWindowCtrlLayer(std::string_view path, UIWindowLayer layer, UIWindowType type, const OpenArgs& args = {}) {
-    return OpenWindow<T>(path, type, args, layer);
-  }
   // By the path that the class is registered with. `onComplete` is called once it has come in.
   template <class T>
   Ref<T> OpenWindowNew(UIWindowType type = UIWindowType::PopupTip, bool animate = true, Callback<> onComplete = {},

@@ -6,7 +6,6 @@
 #include "engine/assets/Template.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Screen.h"
 #include "game/core/EventDispatcher.h"
@@ -77,11 +76,6 @@ void UIRoot::KeepPictures() {
     if (!sheet) continue;
     for (const auto& [_, sprite] : sheet->Sprites()) sprite->texture->Prepare();
   }
-}
-
-void UIRoot::EnableTouch(bool enable) {
-  const auto group = mRoot->GetOrAdd<CanvasGroup>();
-  group->interactable = group->blocksTouches = enable;
 }
 
 void UIRoot::SwitchCanvasScaler(bool isInCooking) {

@@ -30,9 +30,7 @@ class UIRoot : public Manager<UIRoot> {
   // them.
   void KeepPictures();
 
-  void EnableTouch(bool enable);                                // for everything on the screen
-  void SwitchCanvasScaler(bool isInCooking);                    // small games have more room: 1365 x 768
-  Vec2 GetScreenCanvasScale() const { return mRoot->Scale(); }  // screen points divided by this are mRoot's units
+  void SwitchCanvasScaler(bool isInCooking);  // small games have more room: 1365 x 768
 
   // Moves a part back onto the screen, or into a safe area. True if it had to move.
   bool FitUIPos(const Ref<SceneObject>& ui, const Ref<SceneObject>& safeArea = {});

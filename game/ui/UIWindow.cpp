@@ -36,17 +36,17 @@ void UIWindow::OnWake() {
 
 // A template may have a veil of its own, which comes and goes with its clip.
 void UIWindow::MakeMask() {
-  mask_ = Object().Find("Dim");
-  if (!mask_ || !mask_->ActiveSelf()) {
-    mask_ = SceneObject::Create("_WindowBg", &Object());
-    mask_->SetAnchors({0, 0}, {1, 1});
-    mask_->SetInsets(0, 0, 0, 0);
-    mask_->SetFirstSibling();
+  Ref<SceneObject> mask = Object().Find("Dim");
+  if (!mask || !mask->ActiveSelf()) {
+    mask = SceneObject::Create("_WindowBg", &Object());
+    mask->SetAnchors({0, 0}, {1, 1});
+    mask->SetInsets(0, 0, 0, 0);
+    mask->SetFirstSibling();
   }
-  const auto image = mask_->GetOrAdd<Image>();
+  const auto image = mask->GetOrAdd<Image>();
   image->plain = true;
   image->color = Veil.WithAlpha(property_.bgMaskMode == UIWindowBgMaskMode::Black ? property_.bgMaskModeAlpha : 0);
-  BindClick(mask_, {this, &UIWindow::OnClickBgMask}, false);
+  BindClick(mask, {this, &UIWindow::OnClickBgMask}, false);
 }
 
 void UIWindow::OnAndroidBackDown() {

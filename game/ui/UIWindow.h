@@ -79,8 +79,6 @@ class UIWindow : public Component {
   UIWindowType WindowType() const { return type_; }
   UIWindowLayer Layer() const { return layer_; }
   int PanelDepth() const { return depth_; }  // its canvas's order
-  const UIWindowProperty& WindowProperty() const { return property_; }
-  const Ref<SceneObject>& BgMask() const { return mask_; }
   bool IsOpen() const { return open_ && Object().ActiveSelf(); }
   Until Closed();  // for routines: co_await window->Closed(); out of sight isn't closed
   bool IsClosing() const { return closing_.has_value(); }  // on its way out
@@ -104,7 +102,6 @@ class UIWindow : public Component {
   UIWindowLayer layer_ = UIWindowLayer::None;
   int depth_ = 0;
   UIWindowProperty property_;
-  Ref<SceneObject> mask_;
   bool open_ = false;
   std::optional<bool> closing_;               // for good?
   std::vector<Callback<>> whenIn_, whenOut_;  // wait for the end of its way in, and out

@@ -1,6 +1,5 @@
 #include "game/wallet/HotelDiamondModel.h"
 
-#include "game/config/ConfigSprite.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/WalletEvents.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
@@ -40,8 +39,6 @@ BalanceAnswer HotelDiamondModel::ChanageDiamond(int change) {
   using BiEventLarkmoor::ItemChangeReason;
   return change < 0 ? CostDiamond(-change, ItemChangeReason::Debug) : AddDiamond(change, ItemChangeReason::Debug);
 }
-
-SpritePtr HotelDiamondModel::GetDiamondSprite() const { return ConfigSprite("gem"); }
 
 FILL_HOOK(ReportFacts::Diamond, [] { return HotelDiamondModel::Instance().DiamondNumber(); });
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/render/Sprite.h"
 #include "game/core/Manager.h"
 #include "game/sdk/analytics/ItemChangeReason.h"
 #include "game/wallet/BalanceAnswer.h"
@@ -16,8 +15,6 @@ class HotelDiamondModel : public Manager<HotelDiamondModel> {
   [[nodiscard]] BalanceAnswer CostDiamond(int count, const ItemChangeReasonArgs& reason,
                                           Announce announce = Announce::Now);
   BalanceAnswer ChanageDiamond(int change);  // for testers: gives, or takes below 0
-
-  SpritePtr GetDiamondSprite() const;
 
  private:
   void Change(int change, const ItemChangeReasonArgs& reason, Announce announce);

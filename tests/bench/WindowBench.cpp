@@ -4,7 +4,7 @@
 #include <chrono>
 
 #include "engine/animation/Animator.h"
-#include "game/app/Game.h"
+#include "game/flow/SceneFsm.h"
 #include "game/ui/ScrollRectTable.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIRoot.h"
@@ -65,7 +65,7 @@ BENCH(window_draw, ms) { return OpenWindow(false, Part::Drawn); }
 BENCH(slowest_window, ms) {
   Program program;
   EnterGame();
-  for (int i = 0; i < 60 && !Game::IsInHome(); ++i) program.Run(0.5f);
+  for (int i = 0; i < 60 && !SceneFsm::IsInHome(); ++i) program.Run(0.5f);
   program.app.screen.SetRenderer(nullptr, false);
   std::pair<double, std::string> slowest;
   for (const WindowClass& known : WindowClass::All()) {

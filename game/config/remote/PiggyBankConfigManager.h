@@ -52,10 +52,6 @@ struct UserGroupConfig {
   FIELD(LastPaymentTimeMin, std::string);
   FIELD(LastPaymentTimeMax, std::string);
   FIELD(PiggyListId, int) = 0;
-
-  // A bound as the save counts; these throw if it is no number.
-  static double Cents(const std::string& dollars) { return std::stod(dollars) * 100; }
-  static double Milliseconds(const std::string& days) { return std::stod(days) * 86'400'000; }
 };
 
 }  // namespace larkmoor::PiggyBankConfig

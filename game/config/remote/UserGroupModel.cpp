@@ -47,7 +47,7 @@ int DecideGroup(int predicted) {
   const StorageCommon& save = CommonSave();
   const int group = save.adsPredictUserGroup;
   if (save.revenueUSDCents != 0) return int(PlayerPurchaseType::PAID);
-  if (save.adsUserGroupMarketingOverride) return group;
+  if (PlayerPropertiesManager::Instance().PlayerPurchaseTypeMarketingOverride()) return group;
   if (group != 0) return std::max(group, predicted);
   const auto& waits = Tables().RegistrationTimeList;
   const int64_t window = DayMilliseconds * (waits.empty() ? DefaultLimitDays : waits[0].RegistrationDay);

@@ -4,9 +4,6 @@
 // Adverts, and what videos pay.
 namespace larkmoor::Events {
 
-inline constexpr UnsentEvent REFRESH_DAILYTASK_SHOWAD{"REFRESH_DAILYTASK_SHOWAD"};
-inline constexpr UnsentEvent HOTEL_FREERV_UPDATE{"HOTEL_FREERV_UPDATE"};
-inline constexpr UnsentEvent HOTEL_FREERV_Life_UPDATE{"HOTEL_FREERV_Life_UPDATE"};
 inline constexpr Event<> WatchRewardVideo{"WatchRewardVideo"};
 inline constexpr Event<> WatchIntervalAd{"WatchIntervalAd"};
 inline constexpr Event<> HOTEL_ADSTASK_INIT_DONE{"HOTEL_ADSTASK_INIT_DONE"};

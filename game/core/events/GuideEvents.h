@@ -8,7 +8,6 @@ enum class HotelGGEventTypeEnum;
 // The guides that take a player by the hand.
 namespace larkmoor::Events {
 
-inline constexpr UnsentEvent GUIDE_TOUCHED_MASK{"GUIDE_TOUCHED_MASK"};
 inline constexpr Event<HotelGGEventTypeEnum, int /*paramId*/> GUIDE_GAME_EVENT{"GUIDE_GAME_EVENT"};
 inline constexpr Event<int /*groupId*/> HOTEL_GAMEGUIDE_END{"HOTEL_GAMEGUIDE_END"};
 inline constexpr Event<int /*groupId*/> HOTEL_GAMEGUIDE_START{"HOTEL_GAMEGUIDE_START"};

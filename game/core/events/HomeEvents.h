@@ -4,15 +4,7 @@
 // The home: its rooms, its screen and its story.
 namespace larkmoor::Events {
 
-inline constexpr UnsentEvent GALLERY_GET_REWARDS{"GALLERY_GET_REWARDS"};
-inline constexpr UnsentEvent GALLERY_AUTO_GET_REWARDS{"GALLERY_AUTO_GET_REWARDS"};
-inline constexpr UnsentEvent OnRoomDecoationRewardComplete{"OnRoomDecoationRewardComplete"};
-inline constexpr UnsentEvent OnPreviewRoomItem{"OnPreviewRoomItem"};
-inline constexpr UnsentEvent ClickOutSideIntegrationBtn{"ClickOutSideIntegrationBtn"};
 inline constexpr Event<> OnEnterRoom{"HOME_ONENTERROOM"};
-inline constexpr UnsentEvent OnEnterPostCardRoom{"HOME_ONENTERPOSTCARDROOM"};
-inline constexpr UnsentEvent OnChangePostCardRoom{"HOME_ONCHANGEPOSTCARDROOM"};
-inline constexpr UnsentEvent OnHomeFsmEnterRoom{"HOME_OnHomeFsmEnterRoom"};
 inline constexpr Event<> OnShowBubbleEvent{"UI_OnShowBubbleEvent"};
 inline constexpr Event<int /*roomId*/, int /*nodeId*/, int /*furnitureId*/> ONNodeFirstPurchased{
     "HOME_ONNodeFirstPurchased"};
@@ -44,6 +36,5 @@ inline constexpr Event<> OnDialogueExit{"DIALOGUE_ONDIALOGUEEXIT"};
 inline constexpr Event<> OnMainUIHide{"UI_ONMAINUIHIDE"};
 inline constexpr Event<> OnMainUIShow{"UI_ONMAINUISHOW"};
 inline constexpr Event<> OnMainUIOpen{"UI_OnMainUIOpen"};
-inline constexpr UnsentEvent BUY_DECO_ITEM{"BUY_DECO_ITEM "};
 
 }  // namespace larkmoor::Events

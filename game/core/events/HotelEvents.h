@@ -4,10 +4,6 @@
 // Between the levels: the world map, upgrades and reputation.
 namespace larkmoor::Events {
 
-inline constexpr UnsentEvent UPGRADECOOKER{"UPGRADECOOKER"};
-inline constexpr UnsentEvent UPGRADEFOOD{"UPGRADEFOOD"};
-inline constexpr UnsentEvent REFRESH_UPGRADE_SHOP{"REFRESH_UPGRADE_SHOP"};
-inline constexpr UnsentEvent CRUISE_GOTO_NEXT_WORLD{"CRUISE_GOTO_NEXT_WORLD"};
 inline constexpr Event<int /*toolId*/> HOTELCOMPONENT_UPGRADE{"HOTELCOMPONENT_UPGRADE"};
 inline constexpr Event<int /*toolId*/> HOTEL_UPGRADE_START{"HOTEL_UPGRADE_START"};
 inline constexpr Event<int /*mapId*/> HOTEL_MAPTIMEREWARD_UNLOCK{"HOTEL_MAPTIMEREWARD_UNLOCK"};
@@ -15,7 +11,6 @@ inline constexpr Event<int /*toolId*/> HOTEL_COMPONENT_UNLOCK{"HOTEL_COMPONENT_U
 inline constexpr Event<> HOTEL_LEVELREWARD_REFRESH{"HOTEL_LEVELREWARD_REFRESH"};
 inline constexpr Event<int /*mapId*/> OnDebugUnlockMap{"OnDebugUnlockMap"};
 inline constexpr Event<> LEVELREWARD_SHOW_END{"LEVELREWARD_SHOW_END"};
-inline constexpr UnsentEvent UpgradeDisplayed{"UpgradeDisplayed"};
 inline constexpr Event<int /*mapId*/, int /*level*/> OnReputationUpLv{"OnReputationUpLv"};
 inline constexpr Event<> StartDragWorldBg{"StartDragWorldBg"};
 inline constexpr Event<int /*roomId*/, int /*mapId*/> StartEnterRoom{"StartEnterRoom"};

@@ -4,10 +4,6 @@
 // Logging in, downloading, and what the server configures.
 namespace larkmoor::Events {
 
-inline constexpr UnsentEvent UPDATE_ASSETS_COMPLATE{"UPDATE_ASSETS_COMPLATE"};
-inline constexpr UnsentEvent LOGIN_COMPLATE{"LOGIN_COMPLATE"};
-inline constexpr UnsentEvent LOADING_PROGRESS{"LOADING_PROGRESS"};
-inline constexpr UnsentEvent LOGIN_NEWDAY{"LOGIN_NEWDAY"};
 inline constexpr Event<> DOWNLOAD_ERROR{"DOWNLOAD_ERROR"};
 inline constexpr Event<> DOWNLOAD_FINISH{"DOWNLOAD_FINISH"};
 inline constexpr Event<float /*time scale*/> SPEED_UP_LOADING_ANIMATION{"SPEED_UP_LOADING_ANIMATION"};
@@ -16,7 +12,5 @@ inline constexpr Event<> GetRemoteMainBtnConfig{"GetRemoteMainBtnConfig"};
 inline constexpr Event<> OnControlCenterUpdate{"OnControlCenterUpdate"};
 inline constexpr Event<> OnConfigHubUpdated{"OnConfigHubUpdated"};
 inline constexpr Event<> LOGIN_STATE_CHANGED{"LOGIN_STATE_CHANGED"};
-inline constexpr UnsentEvent GDPR_ACCEPTED{"PRIVACY_ACCEPTED"};
-inline constexpr UnsentEvent GDPR_REFUSED{"PRIVACY_REFUSED"};
 
 }  // namespace larkmoor::Events

@@ -7,8 +7,6 @@ namespace larkmoor::Events {
 inline constexpr Event<> CLAIM_DAILY_BONUS{"CLAIM_DAILY_BONUS"};
 inline constexpr Event<> CLAIM_ONLINE_REWARD{"CLAIM_ONLINE_REWARD"};
 inline constexpr Event<> HOTEL_PIGGYBANK_ADD{"HOTEL_PIGGYBANK_ADD"};
-inline constexpr UnsentEvent REWARD_POPUP{"REWARD_POPUP"};
-inline constexpr UnsentEvent NOTICE_POPUP{"NOTICE_POPUP"};
 inline constexpr Event<> OnFlyStarAudio{"UI_OnFlyStar "};
 inline constexpr Event<> OnFlyStarOverAudio{"UI_OnFlyStarOver "};
 

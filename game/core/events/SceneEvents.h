@@ -15,7 +15,6 @@ inline constexpr Event<bool /*paused*/> OnApplicationPause{"OnApplicationPause"}
 inline constexpr Event<SceneType> OnNeedCheckTransSceneEnd{"OnNeedCheckTransSceneEnd"};
 inline constexpr Event<> StartCheck{"StartCheck"};
 
-inline constexpr UnsentEvent SCREEN_ORIENTATION_CHANGED{"SCREEN_ORIENTATION_CHANGED"};
 inline constexpr Event<> NextCall{"NextCall"};
 inline constexpr Event<> CheckModelBeforeGuideCheck{"CHECKMODEL_BEFORE_GUIDE_CHECK"};
 

@@ -9,7 +9,6 @@ namespace larkmoor::Events {
 
 inline constexpr Event<int /*portraitId*/> UnlockPortrait{"UnlockPortrait"};
 
-inline constexpr UnsentEvent POP_ANNOUNCEMENT{"POP_ANNOUNCEMENT"};
 inline constexpr Event<> REFRESH_SYSTEM_MAIL{"REFRESH_SYSTEM_MAIL"};
 inline constexpr Event<> REFRESH_FRIEND_MAIL{"REFRESH_FRIEND_MAIL"};
 inline constexpr Event<std::string /*mailId*/> CLAIMED_SYSTEM_MAIL_REWARD{"CLAIMED_SYSTEM_MAIL_REWARD"};
@@ -21,7 +20,5 @@ inline constexpr Event<std::vector<std::string> /*friends*/> SENTTO_FRIEND_GIFT{
 inline constexpr Event<std::vector<std::string> /*friends*/> ASKEDFOR_FRIEND_GIFT{"ASKEDFOR_FRIEND_GIFT"};
 inline constexpr Event<int /*portraitId*/> ChangePortrait{"ChangePortrait"};
 inline constexpr Event<std::string /*name*/> ChangeNickName{"ChangeNickName"};
-inline constexpr UnsentEvent ClickOnHeadItem{"ClickOnHeadItem"};
-inline constexpr UnsentEvent ChoosePortrait{"ChoosePortrait"};
 
 }  // namespace larkmoor::Events

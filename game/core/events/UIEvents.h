@@ -16,9 +16,7 @@ inline constexpr Event<PointerEvent> UIPointerUpEvent{"UI_POINTER_UP_EVENT"};
 inline constexpr Event<Ref<UIWindow>> OnOpenWindow{"UI_ONOPENWINDOW"};
 inline constexpr Event<> OnResetUI{"UI_OnResetUI"};
 
-inline constexpr UnsentEvent UIEventDispatcherRefresh{"UI_EVENT_DISPATCHER_REFRESH"};
 inline constexpr Event<PointerEvent> UIClickEvent{"UI_CLICK_EVENT"};
-inline constexpr UnsentEvent UIOnDragEvent{"UI_DRAG_EVENT"};
 inline constexpr Event<PointerEvent> UIEndDragEvent{"UI_END_DRAG_EVENT"};
 
 }  // namespace larkmoor::Events

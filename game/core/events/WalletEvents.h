@@ -20,7 +20,4 @@ inline constexpr Event<int /*furnitureId*/> OnRewardRoomItem{"HOME_ONREWARDROOMI
 inline constexpr Event<int /*itemId*/> OnRewardDecoEffect{"HOME_ONREWARDDECOEFFECT"};
 inline constexpr Event<> OnUpdateCurrency{"HOME_OnUpdateCurrency"};
 
-inline constexpr UnsentEvent DIAMOND_CHANGED{"DIAMOND_CHANGED"};
-inline constexpr UnsentEvent COIN_CHANGED{"COIN_CHANGED"};
-
 }  // namespace larkmoor::Events

@@ -52,10 +52,7 @@ class Wanderer : public Referable {
  private:
   static double Now() { return GameClock().RealTime(); }
 
-  static bool IsHome() {
-    return SceneFsm::Instance().GetCurrSceneType() == SceneType::Home &&
-           UIManager::Instance().FocusPath() == UINameConst::UIMainGroup;
-  }
+  static bool IsHome() { return SceneFsm::IsInHome() && UIManager::Instance().FocusPath() == UINameConst::UIMainGroup; }
 
   static bool AsksAboutLeaving() {
     const auto notice = UIManager::Instance().GetOpenedWindowByPath<NoticeController>(NoticeController::Path);

@@ -39,7 +39,6 @@ constexpr char PieceWindow[] = "EventApeilEaster2022/EasterRecharge";
 EasterModel& Hunt() { return EasterModel::Instance(); }
 EasterTaskManager& Orders() { return EasterTaskManager::Instance(); }
 const MergeEasterConfigManager& Tables() { return MergeEasterConfigManager::Instance(); }
-bool IsAtHome() { return SceneFsm::Instance().GetCurrSceneType() == SceneType::Home; }
 
 void EnterBoard() {
   if (!ClientMgr::Instance().IsStartPlay && MergeManager::Instance().RefreshBoard(BoardType::easter))
@@ -109,7 +108,7 @@ class MergeEasterInfomationController : public EggHuntWindow {
     GetItem<Text>("Root/Timer/Text")->SetText(Hunt().GetActivityLeftTimeString());
     const bool goesOn = Hunt().IsActivityOpened() && Hunt().ActivityId() == run_;
     if (run_.empty() || goesOn || IsClosing()) return;
-    if (IsAtHome()) {
+    if (SceneFsm::IsInHome()) {
       CommonUtils::OpenCommonConfirmWindow({.DescString = "Easter_EventEnd", .HasCloseButton = false});
       BIManager::SendCommonOpsEvent(EasterModel::Type, run_, CommonOpsEventAction::Finish);
     }
@@ -117,7 +116,7 @@ class MergeEasterInfomationController : public EggHuntWindow {
   }
 
   void Play() {
-    if (!IsAtHome()) return Leave();  // the board lies below
+    if (!SceneFsm::IsInHome()) return Leave();  // the board lies below
     CloseWindowWithinUIMgrNew(true, true, EnterBoard);
   }
 

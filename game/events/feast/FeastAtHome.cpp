@@ -85,7 +85,7 @@ Routine CheckSynthesisTask() {
 }
 
 void ShowBar(const Ref<SceneObject>& place) {
-  const bool shown = Feast().IsActivityOpened() && SceneFsm::Instance().GetCurrSceneType() == SceneType::Home;
+  const bool shown = Feast().IsActivityOpened() && SceneFsm::IsInHome();
   if (shown && !bar) bar = Build("SynthesisTask/ProgressGroup", place)->Add<FeastBar>();
   if (bar) bar->Object().SetActive(shown);
   if (shown) bar->Refresh();

@@ -19,6 +19,13 @@ constexpr float Flight = 0.65f, Moment = 0.3f, WindowComesIn = 0.45f;
 MergeManager& Model() { return MergeManager::Instance(); }
 int Selected() { return MergeBoard::Instance() ? MergeBoard::Instance()->SelectIndex() : NoCell; }
 
+// The chest that the guide is at. If nothing is selected any more, `find` looks for it.
+int Chest(int (MergeBoard::*find)() const) {
+  const auto board = MergeBoard::Instance();
+  if (board && board->SelectIndex() == NoCell) board->SelectFocus((*board.*find)());
+  return Selected();
+}
+
 bool Waits(int cell) { return Model().actions.SpeedUpPrice(cell) || Model().bubbles.IsForVideo(cell); }
 
 GuideStep Select(int tutorialId, int cell) {
@@ -46,14 +53,20 @@ GuideStep SelectChest() {
 }
 
 GuideStep StartChest() {
+  Chest(&MergeBoard::GetOneBoxItem);
   const auto bar = MergeClickTips::Instance();
   return bar ? TapStep(
                    202, bar->TimeBtnTransform(), [bar] { bar->OnClickTime(); }, Moment)
              : GuideStep();
 }
 
+GuideStep HurryChest() {
+  Chest(&MergeBoard::GetOneBoxItemInActive);
+  return FreeSpeedUp(203, true);
+}
+
 GuideStep OpenChest() {
-  const int cell = Selected();
+  const int cell = Chest(&MergeBoard::GetOneBoxItemActive);
   return CellStep(
       204, cell, [cell] { MergeBoard::Instance()->OperateItem(cell); }, Moment);
 }
@@ -110,8 +123,7 @@ std::vector<MakeStep> TeachLine(int firstItem, int firstTutorialId) {
 
 }  // namespace
 
-REGISTER(WorldGuide, .step = MergeGameBoxGuide,
-         .steps = {SelectChest, StartChest, [] { return FreeSpeedUp(203, true); }, OpenChest});
+REGISTER(WorldGuide, .step = MergeGameBoxGuide, .steps = {SelectChest, StartChest, HurryChest, OpenChest});
 REGISTER(WorldGuide, .step = MergeGameLevelUp, .steps = {OpenLevel, LevelUp});
 REGISTER(WorldGuide, .step = MergeGameBoxRewardBag, .steps = {TakePresent});
 REGISTER(WorldGuide, .step = MergeGameSpeedUp, .steps = {[] { return FreeSpeedUp(301, false); }});

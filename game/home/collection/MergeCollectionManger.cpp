@@ -17,12 +17,6 @@
 #include "game/ui/UIManager.h"
 
 namespace larkmoor {
-namespace {
-
-bool IsAtHome() { return SceneFsm::Instance().GetCurrSceneType() == SceneType::Home; }
-
-}  // namespace
-
 GalleryCount MergeCollectionManger::Count(GalleyViewType gallery) const {
   switch (gallery) {
     case GalleyViewType::merge:
@@ -99,13 +93,13 @@ void MergeCollectionManger::GotoRoomNode(RoomItem& item) {
                             choosing_ = Start(Choose(item));
                           }};
   RoomManager& rooms = RoomManager::Instance();
-  if (rooms.CurrentInRoom() == &room && IsAtHome()) return choose();
+  if (rooms.CurrentInRoom() == &room && SceneFsm::IsInHome()) return choose();
   rooms.EnterNormalRoomFromHomeState(room.Id(), true, true, false, choose);
 }
 
 Routine MergeCollectionManger::Choose(RoomItem* item) {
   Room* room = &item->Node().GetRoom();
-  const auto gone = [room] { return !IsAtHome() || RoomManager::Instance().CurrentInRoom() != room; };
+  const auto gone = [room] { return !SceneFsm::IsInHome() || RoomManager::Instance().CurrentInRoom() != room; };
   const auto idle = [] { return UIDecorationMainController::CurrentStatus() == DecoStatus::Waiting; };
 
   co_await Until{[=] { return gone() || idle(); }};

@@ -14,7 +14,6 @@ class UIDecorationExpBarController : public UIWindow {
   void PlayApearAnimation();
   void PlayDisapearAnimation();
   float PlayChestOpenAnimation();  // returns how many seconds it takes; the next UpdateExp brings a closed one
-  Ref<SceneObject> IconPoint() const { return Find("Root/LevelLabel"); }  // where experience flies to
 
   void PrivateAwake() override;
   void OnInitWindowProperty(UIWindowProperty& property) override { property.allowBecomeTopWindow = false; }

@@ -23,8 +23,7 @@ void AfterMergeSequence::StartCheck() {
 
 void AfterMergeSequence::OnNextCall() {
   const Room* room = RoomManager::Instance().CurrentInRoom();
-  if (SceneFsm::Instance().GetCurrSceneType() != SceneType::Home || (room && room->IsExhibitionRoom()))
-    waiting_.clear();
+  if (!SceneFsm::IsInHome() || (room && room->IsExhibitionRoom())) waiting_.clear();
   for (bool begun = false; !begun && !waiting_.empty();) {
     const AfterMergeStep step = waiting_.front();
     waiting_.pop_front();

@@ -86,7 +86,7 @@ void Hud::OnAndroidBackDown() {
     return UIDecorationMainController::I()->CancelSelection();
   if (out_) return;
   if (menuOut_) return IntegrationShow(false);
-  if (SceneFsm::Instance().GetCurrSceneType() == SceneType::Chapter) return CloseMap();
+  if (SceneFsm::IsInMap()) return CloseMap();
   CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_quit_game_tips_text",
                                         .OKButtonText = "UI_button_stay",
                                         .HasCancelButton = true,

@@ -106,8 +106,6 @@ void Hud::PutAway() {
   hud->CloseWindowWithinUIMgr(false);
 }
 
-void Hud::Close() { UIManager::Instance().CloseWindow(UINameConst::UIMainGroup); }
-
 void Hud::RefreshUI() {
   if (const auto hud = Instance()) hud->Refresh();
 }
@@ -162,7 +160,6 @@ void Hud::AddEventListener() {
      Events::OnDialogueEnter);
   on([] { TryAnimShow(); }, Events::OnOverRoomCapture, Events::OnDialogueExit, Events::OnDecorBackToMainUIState,
      Events::OnCloseShopController);
-  on([] { Close(); }, Events::OnEnterPostCardRoom);
 }
 
 void Hud::OnOpenWindow(const OpenArgs&) {

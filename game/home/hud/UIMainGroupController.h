@@ -25,8 +25,7 @@ class UIMainGroupController : public UIWindow {
   static Ref<UIMainGroupController> Instance();  // while its window is shown, with the buttons in or out
   static Ref<UIMainGroupController> Show();      // opens the window; the buttons stay where they are
   static void PutAway();                         // as its scene is left
-  static void Close();
-  static void RefreshUI();  // for a change that can't wait a second
+  static void RefreshUI();                       // for a change that can't wait a second
   // False where the HUD has no place: on the board, in a level, while furniture is chosen, behind certain windows.
   static bool TryAnimShow(const UIWindow* noCheckWindow = nullptr, bool currencyUpdate = true);
   static void HideOtherUIForPopPanel(bool withoutCurrency);  // the currency bar goes in either case
@@ -46,7 +45,6 @@ class UIMainGroupController : public UIWindow {
   Ref<SceneObject> GetButton(ButtonType type) const;
   Ref<SceneObject> GetButton(std::string_view name) const;
   Ref<SceneObject> GoTinyGame() const { return play_.Get(); }
-  Ref<SceneObject> IntegrationBtn() const { return menuButton_.Get(); }
   Ref<SceneObject> ReputationTrans() const;
   void IntegrationShow(bool show);  // folds the menu out or in
   void ClickOnReputation();

@@ -26,8 +26,6 @@ Routine Cover(CutSceneCtrl::CutSceneType type, float stay) {
   co_await Until{[closed] { return *closed; }};
 }
 
-bool IsAtHome() { return SceneFsm::Instance().GetCurrSceneType() == SceneType::Home; }
-
 void PayWith(int currency, const ItemChangeReasonArgs& paidAs, MethodInjector& steps) {
   steps.ExAffordNodeTest.Inject(
       [currency](const ItemData& price) { return HotelItemModel::Instance().AffordItem(currency, price.count); });
@@ -72,10 +70,10 @@ bool RoomVisit::Enter(EventRoom room, Callback<> then) {
 
 Routine RoomVisit::GoThere(EventRoom room, Callback<> then) {
   if (room.cover) co_await Cover(*room.cover, room.coverStays);
-  if (!IsAtHome()) {
+  if (!SceneFsm::IsInHome()) {
     SceneFsm::Instance().ChangeScene(SceneType::Home);
     co_await Until{[] { return !SceneFsm::Instance().IsChanging(); }};
-    if (!IsAtHome()) co_return;
+    if (!SceneFsm::IsInHome()) co_return;
   }
   RoomManager::Instance().EnterRoom(room.id, {this, [this, room] { MoveIn(room); }});
   co_await Until{[] { return !CutSceneCtrl::Instance().IsPlaying(); }};
@@ -118,7 +116,7 @@ Routine RoomVisit::GoHome(EventRoom from, Callback<> then) {
   rooms.EnterNormalRoomFromHomeState(rooms.GetCurrentStorageRoomId(), false, !then);
   co_await Until{[] { return !SceneFsm::Instance().IsChanging() && !CutSceneCtrl::Instance().IsPlaying(); }};
   way_ = {};
-  if (IsAtHome() && !room_) then();
+  if (SceneFsm::IsInHome() && !room_) then();
 }
 
 void RoomVisit::End() {

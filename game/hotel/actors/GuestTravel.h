@@ -18,7 +18,6 @@ class GuestTravel : public GuestPart {
   // Drops whatever they are doing and goes, unpaid. It is for emptying the hotel: only the desk, their room and the
   // fountain hear of it, other facilities when they are reset.
   void ForceToExitPoint();
-  bool IsForceExiting() const { return forced_; }
 
  private:
   void Arrived();

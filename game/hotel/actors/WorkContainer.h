@@ -24,8 +24,6 @@ class WorkContainer {
   void Reset();                                           // that one, too
   void Execution();                                       // every frame
 
-  const std::vector<Ref<HotelBaseComponent>>& WorkList() const { return list_; }
-  const Ref<HotelBaseComponent>& CurWork() const { return current_; }  // none between two
   bool IsIdle() const { return list_.empty() && !current_; }
 
   void OnWorkDone(HotelBaseComponent& facility);  // facilities tell, whoever has worked there

@@ -71,7 +71,7 @@ void ClientMgr::OnWake() {
 
   EventDispatcher& bus = EventDispatcher::Instance();
   const auto arrived = [] {
-    if (SceneFsm::Instance().GetCurrSceneType() == SceneType::Home) WorldCheckModel::Instance().RestartCheck();
+    if (SceneFsm::IsInHome()) WorldCheckModel::Instance().RestartCheck();
   };
   // What is left of the checks for another room says nothing of this one.
   bus.AddEventListener(Events::OnEnterRoom, this, [] { WorldCheckModel::Instance().StopCheck(); });

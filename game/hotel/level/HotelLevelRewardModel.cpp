@@ -54,10 +54,6 @@ Model::Rows Model::GetRewardRows() const {
   return Where(GetCfgsByChapter(), [](const auto& row) { return !row.Reward.empty(); });
 }
 
-bool Model::IsChapterGotAll() const {
-  return std::ranges::all_of(GetRewardRows(), [this](const auto* row) { return IsGot(row->LevelId); });
-}
-
 bool Model::IsMax() const { return All().empty() || All().back()->Chapter == Chapter(); }
 
 bool Model::IsLastReward(int levelId) const {

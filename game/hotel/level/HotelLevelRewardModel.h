@@ -24,7 +24,6 @@ class HotelLevelRewardModel {
   int Chapter() const;
   Rows GetCfgsByChapter() const;
   Rows GetRewardRows() const;  // those of them that carry one
-  bool IsChapterGotAll() const;
   bool IsMax() const;
   bool IsLastReward(int levelId) const;
   int GetCurIndex() const;  // how many of its levels are passed

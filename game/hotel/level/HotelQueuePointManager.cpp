@@ -94,11 +94,6 @@ bool HotelQueuePointManager::IsPointInQueue(MapPointQueueType queue, int pointId
   return std::any_of(line.begin(), line.end(), [&](const auto& place) { return place.PointId == pointId; });
 }
 
-bool HotelQueuePointManager::ExistGuestInQueue(MapPointQueueType queue) const {
-  const Line& line = LineOf(queue);
-  return std::any_of(line.begin(), line.end(), IsTaken);
-}
-
 bool HotelQueuePointManager::IsNeedTurn(MapPointQueueType queue, int pointId) const {
   if (LineOf(queue).empty()) return false;
   const HotelMapBaseController& scene = Character::MapBaseController();

@@ -26,7 +26,6 @@ class HotelQueuePointManager : public Manager<HotelQueuePointManager> {
 
   MapPointQueueType GetQueueTypeByKeyPoint(eScenePointType point) const;
   bool IsPointInQueue(MapPointQueueType queue, int pointId) const;
-  bool ExistGuestInQueue(MapPointQueueType queue) const;
   bool IsNeedTurn(MapPointQueueType queue, int pointId) const;  // whether one looks to the right there
 
   // Where a newcomer goes: on any free seat at the fountain or the stage, elsewhere behind the last one. -1 without

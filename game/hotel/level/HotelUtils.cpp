@@ -5,10 +5,7 @@
 #include "game/ads/AdLogicManager.h"
 #include "game/config/ConfigSprite.h"
 #include "game/config/HotelConfigManager.h"
-#include "game/core/EventDispatcher.h"
-#include "game/core/NumberAnimationEvent.h"
 #include "game/core/TimeUtils.h"
-#include "game/core/events/WalletEvents.h"
 #include "game/flow/ControlCenterModel.h"
 #include "game/flow/UnlockManager.h"
 #include "game/hotel/level/ClientMgr.h"
@@ -17,10 +14,7 @@
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/ui/UINameConst.h"
 #include "game/wallet/HotelCoinModel.h"
-#include "game/wallet/HotelDiamondModel.h"
-#include "game/wallet/HotelEnergyModel.h"
 #include "game/wallet/HotelItemModel.h"
-#include "game/wallet/StarModel.h"
 
 namespace larkmoor::HotelUtils {
 namespace {
@@ -53,26 +47,6 @@ int GetDiamondByTime(float seconds) {
 bool IsCurrencyType(eBoosterType kind) { return kind >= eBoosterType::Diamond && kind <= eBoosterType::EnergyInfinite; }
 
 std::string GetFormatTimeString(int64_t seconds) { return TimeSpanExtensions::GetTimeStringByHourMinSec(seconds); }
-
-void SendItemChangeEventOnFlyEnd(int itemId) {
-  using enum eBoosterType;
-  const HotelItemModel& items = HotelItemModel::Instance();
-  const HotelEnergyModel& energy = HotelEnergyModel::Instance();
-  const eBoosterType kind = items.GetItemTypeById(itemId);
-  if (kind == Diamond) {
-    EventDispatcher::DispatchEvent(Events::CHANGE_DIAMOND, HotelDiamondModel::Instance().DiamondNumber(), 0);
-  } else if (kind == Coin || kind == AutoConvertCoin) {
-    EventDispatcher::DispatchEvent(Events::CHANGE_GOLD, ConvertWorldId(Here()), HotelCoinModel::Instance().CoinNumber(),
-                                   0);
-  } else if (kind == Energy || kind == EnergyInfinite) {
-    EventDispatcher::DispatchEvent(Events::CHANGE_ENERGY, energy.IsEnergyUnlimited(), energy.DisplayEnergyNumber(),
-                                   energy.EnergyNumber());
-  } else if (kind >= MoveSpeedAddition && kind <= FinishNow) {
-    EventDispatcher::DispatchEvent(Events::CHANGE_ITEM, itemId, items.ItemNumber(itemId), 0);
-  } else if (kind == Exp) {
-    EventDispatcher::DispatchEvent(Events::STAR_CHANGED, StarChangedEvent{StarModel::Instance().StarNumber(), 0});
-  }
-}
 
 void OpenLevelChanceUI() {
   HotelLevelCollection& level = *ClientMgr::Instance().LevelCollection;

@@ -22,9 +22,6 @@ int GetDiamondByTime(float seconds);  // that buy off so much waiting
 bool IsCurrencyType(eBoosterType kind);
 std::string GetFormatTimeString(int64_t seconds);  // 01:02:03
 
-// Tells the counter of an item that a flight of it has arrived.
-void SendItemChangeEventOnFlyEnd(int itemId);
-
 // Offers the running level's second chance: for an advert where that may be, else for diamonds.
 void OpenLevelChanceUI();
 // Shows a window's ground as it is on that kind of map, if it has a "Normal" one and one for an "Activity".

@@ -24,7 +24,7 @@ constexpr float SecondsOfBubble = 3, SecondsToFade = 0.5f;
 }  // namespace
 
 void RestaurantCellController::SetData(const HotelWorldMapConfig& map, bool veiled) {
-  map_ = &map;
+  map_.emplace(map);
   veiled_ = veiled;
   Find<Button>("Root/Main")->onClick.Set(this, &RestaurantCellController::MainClicked);
   bubble_->Get<Text>()->SetTerm(map.UnlockMapDesc.empty() ? "UI_map_coming_soon" : map.UnlockMapDesc);
@@ -39,8 +39,8 @@ void RestaurantCellController::SetData(const HotelWorldMapConfig& map, bool veil
   ShowProgress();
 }
 
-int RestaurantCellController::MapId() const { return map_->MapId; }
-bool RestaurantCellController::IsOpen() const { return !veiled_ && HotelMapModel::Instance().IsUnlock(MapId()); }
+int RestaurantCellController::MapId() const { return map_->StaticData.MapId; }
+bool RestaurantCellController::IsOpen() const { return !veiled_ && map_->IsUnlocked(); }
 bool RestaurantCellController::IsReady() const { return LevelResVisiter::IsMapResReady(MapId()); }
 bool RestaurantCellController::CanEnter() const { return IsOpen() && IsReady(); }
 
@@ -48,14 +48,14 @@ void RestaurantCellController::Refresh() {
   Find("Root/Main/RestaurantImg")->SetActive(IsOpen());
   Find("Root/Main/RestaurantLocked")->SetActive(!IsOpen());
   Find("Root/Guest")->SetActive(IsOpen());
-  download_->Object().SetActive(!veiled_ && map_->IsInGame && !IsReady());
+  download_->Object().SetActive(!veiled_ && !map_->IsComingSoon() && !IsReady());
   SetSelected(selected_);
 }
 
 // A closed hotel says how much of the one before it is done.
 void RestaurantCellController::ShowProgress() {
   const HotelWorldMapConfig* before = WorldJourney::MapBefore(MapId());
-  progress_->SetActive(before && map_->IsInGame && !HotelMapModel::Instance().IsUnlock(MapId()));
+  progress_->SetActive(before && !map_->IsComingSoon() && !map_->IsUnlocked());
   if (!progress_->ActiveSelf()) return;
   const WorldJourney::Progress places = WorldJourney::PlacesOf(*before);
   progress_->Find<Slider>("Bar")->SetValue(float(places.done) / float(std::max(places.all, 1)));
@@ -71,7 +71,7 @@ void RestaurantCellController::SetSelected(bool selected) {
 }
 
 void RestaurantCellController::MainClicked() {
-  if (!IsOpen() || !map_->IsInGame) ShowLockBubble();
+  if (!IsOpen() || map_->IsComingSoon()) ShowLockBubble();
   if (CanEnter()) return ClickedAction();
   download_->DownloadBtnClicked();
 }

@@ -1,11 +1,13 @@
 #pragma once
+#include <optional>
+
 #include "game/core/TransformBind.h"
+#include "game/hotel/map/HotelRestaurantModel.h"
 
 namespace larkmoor {
 
 class RestaurantDownloadButtonController;
 class RestaurantNameController;
-struct HotelWorldMapConfig;
 
 // One hotel on the world map: in colour and with its guests once it is open, grey and locked before.
 class RestaurantCellController : public Component {
@@ -31,7 +33,7 @@ class RestaurantCellController : public Component {
   void ShowProgress();
 
   TransformBind<SceneObject> bubble_{this, "Root/LockBubble"}, progress_{this, "Root/UnlockProgress"};
-  const HotelWorldMapConfig* map_ = nullptr;
+  std::optional<HotelRestaurantModel> map_;
   Ref<RestaurantNameController> name_;
   Ref<RestaurantDownloadButtonController> download_;
   bool veiled_ = false, selected_ = false;

@@ -33,8 +33,6 @@ float HotelUpgradeItem::SecondsLeft() const {
   return std::clamp(whole - float(passed), 0.f, std::max(whole, 0.f));
 }
 
-bool HotelUpgradeItem::PlaydAnim() const { return saved_->isPlayAnim; }
-
 void HotelUpgradeItem::SetPlaydAnim() { saved_->isPlayAnim = true; }
 
 }  // namespace larkmoor

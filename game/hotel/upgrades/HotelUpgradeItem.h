@@ -25,7 +25,6 @@ class HotelUpgradeItem {
   bool IsUpgrading() const { return Lasttime() != 0; }
   int64_t Lasttime() const;   // when the delivery began, in seconds of the device's clock
   float SecondsLeft() const;  // of that
-  bool PlaydAnim() const;     // the player has been told of the last delivery
   void SetPlaydAnim();
 
  private:

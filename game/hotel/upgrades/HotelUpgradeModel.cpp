@@ -228,8 +228,7 @@ bool HotelUpgradeModel::MayAnnounce() const {
                            guide.CurrentStep() == HotelWorldGuideStepEnum::Upgrade2;
   const UIManager& windows = UIManager::Instance();
   if (windows.IsWindowOpen(UINameConst::UpgradeUI) && !guide.IsRunning()) return false;
-  return guideAllows && SceneFsm::Instance().GetCurrSceneType() == SceneType::Home &&
-         !windows.GetUIWindow(UINameConst::DeliveryUI) &&
+  return guideAllows && SceneFsm::IsInHome() && !windows.GetUIWindow(UINameConst::DeliveryUI) &&
          windows.OnlyThisUIOpen({"VexloUI/MainUI/UIMainGroup", "Home/UIDecorationMain",
                                  "VexloUI/Common/UICurrencyGroup", "VexloUI/UpgradeUp/HotelUpgrade"});
 }

@@ -24,7 +24,6 @@ class HotelUpgradeModel : public Component {
   // --- Facilities
   std::optional<HotelUpgradeItem> GetUpgradeItemByID(int id) const;  // none while locked
   bool IsUnlock(int id) const { return GetUpgradeItemByID(id).has_value(); }
-  bool IsUpgrade(int id) const { return LevelOf(id) > 0; }
   bool IsMaxLevel(int id) const;
   int LevelOf(int id) const;  // 0 while locked
   std::vector<HotelUpgradeItem> GetAllUpgrading() const;

@@ -15,7 +15,6 @@ class UpgradeWindow : public UIWindow {
   // --- For guides
   void SelectItem(int id);  // and scrolls there
   void OnClickUpgrade();
-  Ref<SceneObject> BtnUpgrade() const { return upgrade_.Get(); }
   Ref<SceneObject> CloseTrans() const { return GetItem("Root/BGGroup/CloseButton"); }
 
   void PrivateAwake() override;

@@ -101,10 +101,6 @@ void LevelObjWindow::OfferGuides() {
     guides.CheckGuide(step, levelId_, false);
 }
 
-Ref<SceneObject> LevelObjWindow::GetFailConditionTrans(eFaildConditionType type) const {
-  return GetItem<GoalRows>(Goals)->Of(type);
-}
-
 Ref<Slot> LevelObjWindow::Booster(int itemId) const {
   for (const auto& slot : Object().GetAll<Slot>(true)) {
     if (slot->itemId == itemId) return slot;

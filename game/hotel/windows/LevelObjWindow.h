@@ -16,10 +16,6 @@ class LevelObjWindow : public UIWindow {
   static Ref<LevelObjWindow> TryOpen(UIWindowType type = UIWindowType::PopupTip);
 
   void OnClickPlay();
-
-  // For guides to point at.
-  Ref<SceneObject> PlayBtnTrans() const { return play_.Get(); }
-  Ref<SceneObject> GetFailConditionTrans(eFaildConditionType type) const;
   Ref<HotelLevelObjectiveItemController> Booster(int itemId) const;  // none but for 601 to 603
 
   void PrivateAwake() override;

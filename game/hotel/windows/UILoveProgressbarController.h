@@ -14,7 +14,6 @@ class UILoveProgressbarController : public Component {
   static Ref<UILoveProgressbarController> Create(const Ref<SceneObject>& parent, const HotelLevelConfig& level);
 
   Ref<SceneObject> Heart() const { return Find("Heart"); }  // where hearts land
-  int CurLoveValue() const { return love_; }
 
  private:
   struct AwardData {

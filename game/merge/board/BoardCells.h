@@ -28,7 +28,6 @@ class BoardCells {
   // --- Reading
   MergeCell Cell(int index);
   std::vector<MergeCell> Cells();  // all that hold something
-  bool IsBoardItemExist(int index) { return bool(Cell(index)); }
   bool IsOpen(int index) { return Cell(index).IsOpen(); }
   MergeItemStatus GetMergeItemStatus(int index);
 

@@ -73,7 +73,7 @@ void MergeTaskController::OnPrivateAwake() {
 }
 
 void MergeTaskController::OnOpenWindow(const OpenArgs& args) {
-  const bool atHome = SceneFsm::Instance().GetCurrSceneType() == SceneType::Home;
+  const bool atHome = SceneFsm::IsInHome();
   source = atHome ? EneterTaskViewSource::main : EneterTaskViewSource::merge;
   isForceShowGuide = args.IsTrue(1);
   Refresh();

@@ -53,7 +53,7 @@ void ShowInRoom(int earned) {
   }
   if (!goal || !goal->Active()) return;
   const auto begin = [screen, earned] {
-    if (SceneFsm::Instance().GetCurrSceneType() != SceneType::Home) return;
+    if (!SceneFsm::IsInHome()) return;
     earned == Cleaning ? screen->OnClickCleanBtn() : screen->OnClickBubbleByNode(earned);
   };
   EffectManager::Instance().FlyObject(EffectManager::StarTrail, {.srcPos = UIMainGroupController::GoToGamePos(),

@@ -135,8 +135,8 @@ void MergeTaskTipsController::Refresh(bool animate) {
   notice_->SetPosition({0, -top});
   content_->SetSizeDelta({0, top + (notice ? NoticeHeight : 0)});
 
-  anyReady_ = !contents.empty() && contents.front().ready;
-  arrow_->SetActive(anyReady_ && UnlockManager::IsUnlockSoftGuide());
+  const bool anyReady = !contents.empty() && contents.front().ready;
+  arrow_->SetActive(anyReady && UnlockManager::IsUnlockSoftGuide());
   arrow_->SetLastSibling();
   if (!animate || !becameReady) return;
   AudioManager::Instance().PlaySound("rva_task_done");

@@ -16,9 +16,8 @@ class MergeTaskTipsController : public Component {
 
   void InitOrRefresh();     // at once, without sound or movement
   void RefreshDailyTask();  // offers the guide to the order of the day, if the player hasn't had it
-  bool IsCanCompleteTasks() const { return anyReady_; }
   void MoveToTop(float seconds);
-  float FreeHeight() const;  // of the wall below the last order
+  float FreeHeight() const;                         // of the wall below the last order
   Ref<MergeTaskTipsItem> HintOf(int taskId) const;  // none if it isn't in the strip
 
   void OnWake() override;
@@ -35,7 +34,7 @@ class MergeTaskTipsController : public Component {
 
   std::map<int, Ref<MergeTaskTipsItem>> hints_;
   std::vector<int> order_;  // of the hints, from the top
-  bool stale_ = false, fresh_ = false, anyReady_ = false;
+  bool stale_ = false, fresh_ = false;
   TransformBind<SceneObject> content_{this, "Viewport/Content"};
   TransformBind<SceneObject> notice_{this, "Viewport/Content/NoTaskItem"};
   TransformBind<SceneObject> arrow_{this, "Viewport/Content/MergeGuideArrow"};

@@ -53,7 +53,7 @@ StoreSuggestion StoreSuggestion::Find() {
   std::vector<int> onSale;
   const auto& slots = store.GetDailyShopItems().items;
   for (int slot = 0; slot < int(slots.Count()); ++slot) {
-    if (store.GetBuyDailyItemCount(slot) > 0) onSale.push_back(slots[slot].itemId);
+    if (store.IsCanBuyDailyItem(slot)) onSale.push_back(slots[slot].itemId);
   }
   const int id = Best(onSale, needed);
   return {id == NoItem ? None : Flash, id};

@@ -25,7 +25,6 @@ class MergeBoard : public Component {
   static Ref<MergeBoard> Instance();  // none unless it is shown
   // It is shown, and its board is still the model's current one. Otherwise it stands still and takes no taps.
   bool IsLive() const;
-  BoardType CurrentBoardType() const { return type_; }
 
   BoardHints hints{*this};
   BoardMarks marks{*this};

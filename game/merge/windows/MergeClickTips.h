@@ -37,10 +37,8 @@ class MergeClickTips : public Component {
   void SetDiamondsText(int count);
   void SetDiamondsStatus(bool visible);
   void SetRvBtnStatus(bool visible);
-  Ref<SceneObject> SellBtnTransform() const { return sell_; }
   Ref<SceneObject> SpeedBtnTransform() const { return speed_; }
   Ref<SceneObject> TimeBtnTransform() const { return time_; }
-  Ref<SceneObject> undoBtnTransform() const { return undo_; }
 
   void OnWake() override;
   void OnEnable() override;

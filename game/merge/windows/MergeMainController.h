@@ -25,10 +25,7 @@ class MergeMainController : public UIWindow {
   // --- For guides and flights
   Ref<SceneObject> BackBtnTransform() const { return back_; }
   Ref<SceneObject> rewardBtnTrans() const { return reward_; }
-  Ref<SceneObject> bagTrans() const { return bag_; }
   Ref<SceneObject> tipsTrans() const { return GetItem("Root/StoreBtn"); }
-  Ref<SceneObject> boardTrans() const { return GetItem("Root/Board"); }
-  Ref<SceneObject> taskTrans() const { return GetItem("Root/TaskList"); }
   Ref<SceneObject> eventBtnTrans() const;  // on the board of an event
 
   void PrivateAwake() override;

@@ -35,17 +35,17 @@ void CurrencyCounter::OnWake() {
 
 void CurrencyCounter::OnEnable() {
   SetWorld(world_);
-  if (followsWallet) Refresh(0);
+  Refresh(0);
 }
 
 void CurrencyCounter::OnUpdate() {
   const int before = std::exchange(underway_, Underway::To(ItemId()));
-  if (underway_ > before && followsWallet) return Refresh(0);  // held back, not spent: so it doesn't count down
+  if (underway_ > before) return Refresh(0);  // held back, not spent: so it doesn't count down
   if (underway_ != before) OnChange();
 }
 
 void CurrencyCounter::OnChange() {
-  if (followsWallet && Balance() != goal_) Refresh(Active() ? 0.5f : 0);
+  if (Balance() != goal_) Refresh(Active() ? 0.5f : 0);
 }
 
 int CurrencyCounter::CoinWorld() const {
@@ -67,13 +67,9 @@ int CurrencyCounter::Balance() const {
 
 void CurrencyCounter::Refresh(float seconds) {
   SetWorld(world_);  // the player may have travelled
-  CountTo(Balance(), seconds);
-}
-
-void CurrencyCounter::CountTo(int number, float seconds, Callback<> then) {
-  goal_ = number;
-  if (seconds <= 0) number_.SetCurrent(number);
-  number_.AnimateTo(number, seconds, std::move(then));
+  goal_ = Balance();
+  if (seconds <= 0) number_.SetCurrent(goal_);
+  number_.AnimateTo(goal_, seconds);
 }
 
 void CurrencyCounter::SetWorld(int worldId) {

@@ -11,11 +11,8 @@ class CurrencyCounter : public Component {
   RECORD(CurrencyCounter)
   FIELD(resource, int) = 0;  // see ResourceId
 
-  bool followsWallet = true;  // off: it shows what it is told
-
-  virtual int Balance() const;         // without what is underway
-  void Refresh(float seconds = 0.5f);  // counts to the balance; at once for 0
-  void CountTo(int number, float seconds, Callback<> then = {});
+  virtual int Balance() const;          // without what is underway
+  void Refresh(float seconds = 0.5f);   // counts to the balance; at once for 0
   int Number() const { return goal_; }  // that it shows, or is counting to
   bool IsCounting() const { return number_.IsAnimating(); }
   void SetWorld(int worldId);  // whose coins it shows; 0: where the player is

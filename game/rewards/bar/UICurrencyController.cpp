@@ -10,15 +10,10 @@ namespace {
 
 using enum TopCurrencyType;
 
-constexpr float CountTime = 0.3f;
 constexpr std::pair<TopCurrencyType, const char*> Buttons[] = {{Energy, "Root/EnergyButton"},
                                                                {Coin, "Root/CoinButton"},
                                                                {Diamond, "Root/DiamondButton"},
                                                                {Star, "Root/StarButton"}};
-
-void CountUp(CurrencyCounter& counter, int more, Callback<> then) {
-  counter.CountTo(counter.followsWallet ? counter.Balance() : counter.Number() + more, CountTime, std::move(then));
-}
 
 }  // namespace
 
@@ -36,28 +31,9 @@ Ref<CurrencyCounter> UICurrencyController::Counter(TopCurrencyType one) const {
   return {};
 }
 
-void UICurrencyController::DisableAutoSet() {
-  for (const TopCurrencyType type : {Coin, Diamond, Star}) Counter(type)->followsWallet = false;
-}
-
-void UICurrencyController::SetGoldNum(int number) { Counter(Coin)->CountTo(number, 0); }
-void UICurrencyController::AddGoldNumAni(int more, Callback<> then) { CountUp(*Counter(Coin), more, std::move(then)); }
-void UICurrencyController::AddDiamondNumAni(int more, Callback<> then) {
-  CountUp(*Counter(Diamond), more, std::move(then));
-}
-
-void UICurrencyController::UpdateCoin() { Counter(Coin)->Refresh(0); }
-void UICurrencyController::UpdateDiamond() { Counter(Diamond)->Refresh(0); }
-
 void UICurrencyController::HideShopButton() {
   Counter(Diamond)->Get<Button>()->SetEnabled(false);
   Counter(Diamond)->Find("Root/Plus")->SetActive(false);
-}
-
-void UICurrencyController::ShowFeedbackEffect(TopCurrencyType set) {
-  for (const auto& [type, path] : Buttons) {
-    if (Includes(set, type)) Counter(type)->PlayEffect();
-  }
 }
 
 void UICurrencyController::OnClickLife() {

@@ -17,16 +17,7 @@ class UICurrencyController : public Component {
 
   Ref<CurrencyCounter> Counter(TopCurrencyType one) const;  // with its icon and its number
 
-  // For a window that tells a story with its numbers: from now on they show what it sets.
-  void DisableAutoSet();
-  void SetGoldNum(int number);
-  void AddGoldNumAni(int more, Callback<> then = {});
-  void AddDiamondNumAni(int more, Callback<> then = {});
-
-  void UpdateCoin();  // to the balance, at once
-  void UpdateDiamond();
   void HideShopButton();
-  void ShowFeedbackEffect(TopCurrencyType set);
 
   void OnWake() override;
 

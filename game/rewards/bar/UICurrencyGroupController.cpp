@@ -1,7 +1,5 @@
 #include "game/rewards/bar/UICurrencyGroupController.h"
 
-#include "game/core/EventDispatcher.h"
-#include "game/core/events/HomeEvents.h"
 #include "game/rewards/RewardHooks.h"
 #include "game/rewards/bar/CurrencyCounter.h"
 #include "game/rewards/bar/CurrencyUtils.h"
@@ -26,19 +24,13 @@ void UICurrencyGroupController::PrivateAwake() {
     slot.button->Need("Root")->SetPosition({0, CurrencyOutSideY});
     slot.button->SetActive(false);
   }
-  BindClick("Root/EnergyButton", {this, [this] {
-                                    if (energyEnabled_) GetItem<EnergyCounter>("Root/EnergyButton")->OfferMore();
-                                  }});
+  BindClick("Root/EnergyButton", {this, [this] { GetItem<EnergyCounter>("Root/EnergyButton")->OfferMore(); }});
   BindClick("Root/CoinButton", {this, &UICurrencyGroupController::OnClickShop});
   BindClick("Root/DiamondButton", {this, &UICurrencyGroupController::OnClickShop});
   BindClick("Root/ExperienceButton", {this, &UICurrencyGroupController::OnStarBtnClick});
   BindClick("Root/StarButton", [] {
     if (!RewardHooks::IsInForcedGuide()) UIManager::Instance().OpenWindow("VexloUI/LackOfStar/LackOfStarHelp");
   });
-}
-
-void UICurrencyGroupController::AddEventListener() {
-  EventDispatcher::Instance().AddEventListener(Events::OnEnterPostCardRoom, this, [this] { CloseWindowWithinUIMgr(); });
 }
 
 void UICurrencyGroupController::OnOpenWindow(const OpenArgs&) { UpdateText(TopCurrencyType::All, 0); }

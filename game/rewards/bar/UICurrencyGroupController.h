@@ -23,15 +23,12 @@ class UICurrencyGroupController : public UIWindow {
   void UpdateText(TopCurrencyType set, float seconds);
   void PlayEffect(TopCurrencyType set);
   void ChangeWorldCoin(int worldId);  // 0: of wherever the player is
-  void SetButtonEnabled(bool enabled) { energyEnabled_ = enabled; }
 
   Ref<SceneObject> GetIconTransform(TopCurrencyType one) const;  // the diamond for Item; none for a set
-  Ref<SceneObject> ExperienceBar() const { return GetItem("Root/ExperienceButton/Root/Slider"); }
   void OnStarBtnClick();
 
   void PrivateAwake() override;
   void OnInitWindowProperty(UIWindowProperty& property) override { property.allowBecomeTopWindow = false; }
-  void AddEventListener() override;
   void OnOpenWindow(const OpenArgs&) override;
 
  private:
@@ -54,7 +51,6 @@ class UICurrencyGroupController : public UIWindow {
                               {TopCurrencyType::Diamond, "DiamondButton"},
                               {TopCurrencyType::Star, "StarButton"}}};
   std::vector<TopCurrencyType> sets_{TopCurrencyType::None};
-  bool energyEnabled_ = true;
 };
 
 }  // namespace larkmoor

@@ -54,7 +54,6 @@ class MergePackageUnit : public Component {
 
   int itemId = 0, index = -1;
   int itemCount = 0;  // how many there are of a demand
-  bool IsMoved() const { return !state1_->ActiveSelf(); }
   bool IsCanGetGalleryAwards() const;
 
   Signal<> onClick;  // after whatever the card does by itself

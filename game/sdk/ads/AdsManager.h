@@ -40,7 +40,6 @@ class AdsManager : public Manager<AdsManager> {
   void SetTestDeviceAdvertisingIdentifiers(const std::string& adid);
 
   int RewardBufferCount() const { return int(rewardReady_.size()); }
-  int InterstitialBufferCount() const { return int(interstitialReady_.size()); }
   std::string RewardVideoStatus() const { return Status(rewardReady_); }  // "provider | floor | weight", a line each
   std::string InterstitialStatus() const { return Status(interstitialReady_); }
 

@@ -22,7 +22,6 @@ class VersionManager : public Manager<VersionManager> {
   // do. The server's is then looked at in the background, and if it has changed, a later call fetches it.
   void TryLoadVersionFile(Callback<bool> onComplete);
   bool IsVersionInfoValid() const;
-  double GetLastDownloadRemoteVersionTime() const { return remoteTime_; }  // game time; below 0: never
 
   bool OfflineMode = false;  // the server isn't asked
   void StartOfflineMode();   // ends by itself when there is a network, though not at once
@@ -44,7 +43,6 @@ class VersionManager : public Manager<VersionManager> {
   static void RecordDownload(const DownloadInfo& info);  // the same, if it has succeeded
 
   static VersionInfo BuiltInVersion();
-  const VersionInfo& GetLocalVersion() const { return local_; }
   const VersionInfo& GetRemoteVersion() const { return remote_; }
   std::string GetResDesplayVersion() const;                            // as players see it: "v1.0.0"
   std::string GetRemoteAssetBundleUrl(std::string_view bundle) const;  // empty without a server

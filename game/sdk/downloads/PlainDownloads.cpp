@@ -69,10 +69,6 @@ NetworkFileIOManager::Bytes NetworkFileIOManager::GetFileBytesWithUrl(const std:
   return nullptr;
 }
 
-void NetworkFileIOManager::RemoveGetFileBytesResponse(const std::string& url) {
-  if (const auto callers = waiting_.find(Url2Key(url)); callers != waiting_.end()) callers->second.clear();
-}
-
 // A file is named by the digest of its address, so no address can choose its place, or take another's.
 void OnlineImgManager::LoadImage(const std::string& url, Callback<SpritePtr> callback, bool forceUpdateCache) {
   const auto file = FilePathTools::DownloadFolder() / "room_img" / Digest::Md5(url);

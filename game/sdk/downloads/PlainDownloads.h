@@ -18,7 +18,6 @@ class CustomDownloadSubsystem : public Manager<CustomDownloadSubsystem> {
 
   void Download(std::string fileUrl, Callback<const HttpReply&> callback, double seconds = 10);
   void CancelAllDownloading() { cancelled_ = asked_; }  // those that wait end as Aborted
-  int CurrentDownloadCount() const { return running_; }
 
  private:
   Routine Fetch(HttpRequest request, Callback<const HttpReply&> callback);
@@ -34,7 +33,6 @@ class NetworkFileIOManager : public Manager<NetworkFileIOManager> {
   using OnResponse = Callback<bool /*success*/, Bytes, int /*status*/>;
 
   Bytes GetFileBytesWithUrl(const std::string& url, OnResponse onResponse);  // if they are kept, both at once
-  void RemoveGetFileBytesResponse(const std::string& url);                   // the fetch goes on
   static bool IsImageDownloaded(const std::string& url);
   static std::string Url2Key(const std::string& url);
 

@@ -33,8 +33,6 @@ class AdjustPlugin : public IDataStatProvider {
   std::string GetTrackerToken(std::string_view name) const;  // empty if there is none
   std::string GetTrackerUrl(std::string_view name) const override;
   std::string GetTrackeeID() const override { return attribution_ ? attribution_->adid : ""; }
-  const std::string& GetInviteCode() const { return inviteCode_; }
-  const std::optional<Attribution>& GetAdjustAttribution() const { return attribution_; }
 
   void OnAttributionChanged(Attribution attribution);  // the service's notice
   void ShareWith(StorageCommon& save);                 // each learns from the other what it doesn't know yet

@@ -146,12 +146,4 @@ void StorageManager::UpdateStorageCommon() {
   BIManager::SendCommonGameEvent(CommonGameEventType::NativeVersionChanged, {before, now});
 }
 
-bool StorageManager::RunOnce(const std::function<void()>& action) {
-  Preferences& preferences = Preferences::Shared();
-  if (preferences.Has("RunOnce")) return false;
-  action();
-  preferences.SetText("RunOnce", "True");
-  return true;
-}
-
 }  // namespace larkmoor

@@ -50,8 +50,7 @@ class StorageManager : public Manager<StorageManager> {
   // Begins, too. What it returns is for another thread: that waits for the disk, and gives the save of now as JSON.
   std::function<std::string()> SaveForUpload();
 
-  void UpdateStorageCommon();                                // what the game knows of the device
-  static bool RunOnce(const std::function<void()>& action);  // once in the life of this installation; whether it ran
+  void UpdateStorageCommon();  // what the game knows of the device
 
   void OnLateUpdate() override;
   void OnDestroy() override;

@@ -11,7 +11,6 @@ class AppleLoginController : public UIWindow {
   static constexpr char Path[] = "VexloUI/AppleLogin/AppleLogin";
   static Ref<AppleLoginController> Open();
 
-  void InitInGame() { fromLogin_ = false; }    // it closes once an account is bound
   void InitFromLogin() { fromLogin_ = true; }  // it stays, and sends LOGIN_STATE_CHANGED
 
   void PrivateAwake() override;

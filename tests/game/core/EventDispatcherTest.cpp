@@ -25,9 +25,9 @@ template <class E, class... V>
 concept Sends = requires(E event, V... values) { EventDispatcher::DispatchEvent(event, values...); };
 template <class E, class F>
 concept Listens = requires(EventDispatcher bus, E event, F* function) { bus.AddEventListener(event, function); };
-static_assert(Sends<Event<int>, int> && Listens<Event<int>, void(int)> && Listens<UnsentEvent, void()>);
+static_assert(Sends<Event<int>, int> && Listens<Event<int>, void(int)>);
 static_assert(!Sends<Event<int>> && !Sends<Event<int>, int, int> && !Sends<Event<int>, float>);
-static_assert(!Sends<UnsentEvent> && !Sends<GameEvent<>> && !Listens<Event<int>, void(bool)>);
+static_assert(!Sends<GameEvent<>> && !Listens<Event<int>, void(bool)>);
 
 struct Hud : Component {
   std::vector<std::string> heard;

@@ -2,6 +2,8 @@
 
 #include <doctest/doctest.h>
 
+#include "game/core/TempUseItemData.h"
+
 using namespace larkmoor;
 
 namespace {
@@ -13,6 +15,16 @@ struct Counter : Manager<Counter> {
 };
 
 }  // namespace
+
+TEST_CASE("no item is in use less than not at all") {
+  TempUseItemData inUse;
+  CHECK(inUse.RemoveCount(601, 1) == 0);
+  CHECK(inUse.AddCount(601, 2) == 2);
+  CHECK(inUse.RemoveCount(601, 3) == 0);
+  CHECK(inUse.AddCount(601, 1) == 1);
+  inUse.ClearCount(601);
+  CHECK(inUse.GetCount(601) == 0);
+}
 
 TEST_CASE("a manager is made once, survives scenes, and gives way to one that stands in a scene") {
   World world;

@@ -19,6 +19,7 @@ TEST_CASE("the shared pool hands out what has waited longest, and skips what was
   c->Destroy();
   CHECK(pools.Spawn(coin) == a);
   CHECK((a->Active() && !b->Active()));
+  CHECK(pools.GetPooled(coin) == std::vector{b});
   pools.DestroyAll(coin);
   CHECK((!a && !b && pools.IsSpawned(pools.Spawn(coin))));
 }

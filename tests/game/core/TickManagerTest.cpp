@@ -33,6 +33,8 @@ TEST_CASE("seconds follow game time, one a frame, and keep what is left over") {
     auto listener = SceneObject::Create("listener")->Add<Listener>();
     TickManager::Instance().AddSecond({listener.Get(), &Listener::OnSecond});
     for (int i = 0; i < 11; ++i) world.RunFrame();
+    TickManager::Instance().RemoveSecond({listener.Get(), &Listener::OnSecond});
+    for (int i = 0; i < 11; ++i) world.RunFrame();
     CHECK(listener->frames == given.frames);
   }
 }

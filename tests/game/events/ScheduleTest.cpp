@@ -192,6 +192,9 @@ TEST_CASE_FIXTURE(Visitor, "a season's screens come from its folder, and its wid
   ControlCenterModel::Instance().UnRegisterSchedule(eSchedule::Easter);  // the real one
   ControlCenterModel::Instance().RegisterSchedule(
       eSchedule::Easter, [](SceneObject& slot, UIScheduleSource, int) { return SeasonMark::Create(slot) ? 1 : 0; });
+  const auto badge = SceneObject::Create("Badge");
+  CHECK_FALSE(SeasonMark::CreateWithNode(*badge));
+  CHECK_FALSE(badge->Active());
   const auto widgets = group->Add<UIScheduleGroup>();
   widgets->Init(UIScheduleSource::LevelStart);
   CHECK(place->ChildCount() == 0);
@@ -202,6 +205,8 @@ TEST_CASE_FIXTURE(Visitor, "a season's screens come from its folder, and its wid
   Run(0.1f);
   widgets->Init(UIScheduleSource::LevelStart);
   place->Find<SeasonMark>("Mark")->ShowHide(false, true, true);
+  CHECK(SeasonMark::CreateWithNode(*badge));
+  CHECK(badge->Active());
   CHECK(SeasonHelp::Open());
   CHECK(SeasonHelp::Close());
   Run(1);

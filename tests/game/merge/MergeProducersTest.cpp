@@ -84,6 +84,15 @@ TEST_CASE_FIXTURE(SampleBoard, "a speed-up refills at once, and the wait that wa
   CHECK(Charges(0) == 3);
 }
 
+TEST_CASE_FIXTURE(SampleBoard, "diamonds speed a producer up so many times a day") {
+  Put(0, Cart);
+  Drain(0);
+  CHECK(merge.actions.SpeedUp(0, Payment::Balance));
+  CHECK(merge.producers.GetLeftDiamondsSpeedCount(0) == 3);
+  Pass(24 * 3600);
+  CHECK(merge.producers.GetLeftDiamondsSpeedCount(0) == 4);
+}
+
 TEST_CASE_FIXTURE(SampleBoard, "a timed producer holds three outputs at most, and lets them out beside itself") {
   Put(0, Bee);
   FillUp();

@@ -200,6 +200,21 @@ TEST_CASE_FIXTURE(Resources, "files by their address are kept, but failures are 
   CHECK(pictures == 2);
 }
 
+TEST_CASE_FIXTURE(Resources, "of the files that are called off, those on their way arrive") {
+  CustomDownloadSubsystem& plain = CustomDownloadSubsystem::Instance();
+  int arrived = 0, aborted = 0;
+  server.misbehaviour.Tell("delay 500");
+  for (int i = 0; i < 6; ++i) {
+    plain.Download(FilePathTools::GetUrl("d/a.bin"),
+                   [&](const HttpReply& reply) { ++(reply.end == HttpEnd::Aborted ? aborted : arrived); });
+  }
+  Run(0.1f);
+  plain.CancelAllDownloading();
+  Run(1);
+  CHECK(arrived == plain.MaxDownloadCount);
+  CHECK(aborted == 2);
+}
+
 TEST_CASE("ciphers give back what they were given") {
   CHECK(AESUtils::AESEncrypt("hello") != AESUtils::AESEncrypt("hello"));
   CHECK(AESUtils::AESDecryptBytes(*AESUtils::AESEncrypt("hello")) == "hello" + std::string(11, 11));
@@ -249,6 +264,8 @@ TEST_CASE_FIXTURE(EmptyWorld, "a map or room without a row fails to arrive, and 
   HotelRestaurantModel hotel(row);
   hotel.AddDownloadingListener(listener), hotel.AddDownloadingListener(listener);
   CHECK(hotel.DownloadingListeners().size() == 1);
+  hotel.RemoveDownloadingListener(listener);
+  CHECK(hotel.DownloadingListeners().empty());
 }
 
 TEST_CASE("a library knows its bundles in any case") {

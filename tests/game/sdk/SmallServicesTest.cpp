@@ -17,6 +17,9 @@ TEST_CASE("the file unused for longest makes room for a new one") {
   for (const char* key : {"a", "b", "d", "new"}) CHECK(cache.GetDataFromMemoryCache(key));
   cache.AddDataToMemoryCache("large", file(5 << 20));
   CHECK_FALSE(cache.GetDataFromMemoryCache("large"));
+  cache.ClearMemoryCache();
+  CHECK(cache.CurrentMemoryCacheSize() == 0);
+  CHECK_FALSE(cache.GetDataFromMemoryCache("new"));
 }
 
 TEST_CASE("bad words are found in any case and masked letter by letter") {

@@ -186,6 +186,15 @@ TEST_CASE("normal windows take turns, popups pile up") {
   }
 }
 
+TEST_CASE("all popups close at once, and what is fixed stays") {
+  Windows game;
+  game.Open("A");
+  game.Open("B", UIWindowType::Fixed);
+  for (const char* path : {"P", "Q"}) game.Open(path);
+  game.manager.CloseAllOpenWindows();
+  CHECK(game.Order() == "B");
+}
+
 TEST_CASE("what is opened last lies on top of its layer, however long the game goes on") {
   Windows game;
   const auto fixed = game.Open("A", UIWindowType::Fixed);

@@ -11,6 +11,7 @@
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/wallet/HotelCoinModel.h"
 #include "game/wallet/HotelEnergyModel.h"
+#include "game/wallet/MagicWandModel.h"
 #include "tests/game/wallet/SamplePlayer.h"
 
 using namespace larkmoor;
@@ -85,6 +86,15 @@ TEST_CASE_FIXTURE(Player, "each kind of item is kept, told and reported in one p
     CHECK(items.ItemNumber(id) == INT_MAX);
     CHECK(Heard().find('[') == std::string::npos);  // nobody gets reports of the hotel's own reasons
   }
+}
+
+TEST_CASE_FIXTURE(Player, "new wands are noticed once, and only if they were announced") {
+  MagicWandModel& wands = MagicWandModel::Instance();
+  CHECK(wands.AddMagicWand(1, ItemChangeReason::Gallery, Announce::Later));
+  CHECK_FALSE(wands.TakeMagicWandIncreased());
+  CHECK(wands.AddMagicWand(1, ItemChangeReason::Gallery));
+  CHECK(wands.TakeMagicWandIncreased());
+  CHECK_FALSE(wands.TakeMagicWandIncreased());
 }
 
 TEST_CASE_FIXTURE(Player, "what can't be counted is granted all the same") {
