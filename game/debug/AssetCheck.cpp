@@ -36,8 +36,6 @@ DownloadManager::Files BundlesOf(const VersionInfo& list) {
 // server, reads every file in them and makes every template.
 class AssetCheck : public UIWindow {
  public:
-  void PrivateAwake() override { BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave}); }
-
   Routine Check() {
     EventManager::Trigger(AssetCheckClearEvent{});
     VersionManager& versions = VersionManager::Instance();

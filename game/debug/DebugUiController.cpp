@@ -14,7 +14,6 @@ namespace larkmoor {
 class DebugUiController : public UIWindow {
  public:
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &DebugUiController::Leave});
     BindClick("Root/LongAnswer", [this] { Answer({}); });
     EventDispatcher::Instance().AddEventListener(Events::DebugModelRefreshUI, this, &DebugUiController::ReloadUi);
   }

@@ -14,7 +14,6 @@ namespace larkmoor {
 class GalleryController : public UIWindow {
  public:
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &GalleryController::Leave});
     Find<Button>("Root/Rewards/Claim")->onClick.Add(this, &GalleryController::Claim);
     Find<Slider>("Root/Controls/Settings/Music")->onChange.Add(this, &GalleryController::ShowLoudness);
     Find<InputField>("Root/Controls/Settings/Name")->onEnd.Add(this, &GalleryController::Greet);

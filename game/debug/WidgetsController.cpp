@@ -19,7 +19,6 @@ namespace larkmoor {
 class WidgetsController : public UIWindow {
  public:
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &WidgetsController::Leave});
     BindClick("Root/Balance/Earn", {this, &WidgetsController::Earn});
     BindClick("Root/Post/Send", {this, &WidgetsController::Write});
     BindClick("Root/Post/Mail", [] { RedPointCenter::Instance().Set("menu.mailbox.friend", 0); });

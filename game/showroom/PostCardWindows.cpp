@@ -27,7 +27,6 @@ class UIPostCardController : public UIWindow {
   using State = PostCardModel::RoomOpenState;
 
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/PlayButton", {this, &UIPostCardController::Play});
     BindClick("Root/ShareButton", {this, [this] {
                                      PostCardModel::Instance().ShareRoom(Card());

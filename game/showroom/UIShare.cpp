@@ -14,7 +14,6 @@ namespace larkmoor::Exhibition {
 class UIShare : public UIWindow {
   void PrivateAwake() override {
     isPlayDefaultOpenAudio = false;
-    BindClick("Root/ButtonGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/ButtonGroup/SaveButtonGroup",
               {this, [this] { note_->SetText(RoomPicture::SavePhoto(*photo_, room_->Id())); }});
     BindClick("Root/ButtonGroup/ShareButtonGroup", {this, &UIShare::Share});

@@ -31,10 +31,7 @@ class ShareSheetController : public UIWindow {
   }
 
  private:
-  void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
-    BindClick("Root/CopyButton", {this, &ShareSheetController::Copy});
-  }
+  void PrivateAwake() override { BindClick("Root/CopyButton", {this, &ShareSheetController::Copy}); }
 
   void ShowPicture(SpritePtr picture) {
     picture_->Object().SetActive(bool(picture));

@@ -227,8 +227,6 @@ Ref<SceneObject> UIManager::Open(const std::string& path, std::string_view type)
     if (const auto backdrop = Build("Backdrop", UIRoot::Instance().mRoot.Get())) backdrop->SetFirstSibling();
   }
   if (known && known->sampleCalls) Guarded(path + ", its sample", [&] { known->sampleCalls(*window); });
-  const auto button = known ? nullptr : window->Object().FindDeep("CloseButton");
-  if (button) window->BindClick(button, {window.Get(), &UIWindow::Leave});
   return window ? &window->Object() : nullptr;
 }
 

@@ -21,6 +21,10 @@ constexpr Color Veil = Color::Hex(0x2a1420ff);
 
 void UIWindow::OnWake() {
   Guarded(TypeName(), [&] { PrivateAwake(); });
+  for (const Ref<Button>& button : Object().GetAll<Button>(true)) {
+    if (button->Object().Name() == "CloseButton" && button->onClick.Empty())
+      button->onClick.Set(this, &UIWindow::Leave);
+  }
   Guarded(TypeName(), [&] { OnInitWindowProperty(property_); });
   if (property_.bgMaskMode != UIWindowBgMaskMode::None) MakeMask();
   Guarded(TypeName(), [&] { AddEventListener(); });

@@ -25,12 +25,12 @@ struct UIWindowProperty {
 //
 //   class DailyBonusController : public UIWindow {
 //     TransformBind<Button> claim_{this, "Root/ClaimButton"};
-//     void PrivateAwake() override {
-//       claim_->onClick.Set(this, &DailyBonusController::Claim);
-//       BindClick("Root/BGGroup/CloseButton", {this, &DailyBonusController::Leave});
-//     }
+//     void PrivateAwake() override { claim_->onClick.Set(this, &DailyBonusController::Claim); }
+//     void Claim();
 //   };
 //   REGISTER_WINDOW(DailyBonusController, "VexloUI/DailyBouns/HotelDailyBonus");
+//
+// A CloseButton leaves, unless the class has given it something else to do.
 //
 // A hidden window still hears its events; OnUpdate runs only while it is shown.
 class UIWindow : public Component {

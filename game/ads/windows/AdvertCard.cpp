@@ -38,7 +38,6 @@ class AdvertCardController : public UIWindow {
  private:
   static constexpr float Length = 3;
 
-  void PrivateAwake() override { BindClick("CloseButton", {this, &UIWindow::Leave}); }
   void OnInitWindowProperty(UIWindowProperty& property) override { property.layer = UIWindowLayer::Advert; }
   void OnAndroidBackDown() override { Leave(); }
   void OnDestroyWindow() override { closed_(seen_ >= Length); }

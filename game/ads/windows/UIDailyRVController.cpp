@@ -36,7 +36,6 @@ class UIDailyRVController : public UIWindow {
   static DailyRVModel& Shop() { return DailyRVModel::Instance(); }
 
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     EventDispatcher::Instance().AddEventListener(Events::M3_RV_SHOP_REFRESH, this, &UIDailyRVController::RefreshItems);
     Repeat("refresh", RefreshSeconds, RefreshSeconds, [this] { Refresh(); });
   }

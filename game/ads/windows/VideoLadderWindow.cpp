@@ -46,7 +46,6 @@ class VideoLadderWindow : public UIWindow {
   std::string ResetTime() const { return Utils::GetTimeString("%hh:%mm:%ss", Ladder().GetResetLeftTime()); }
 
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     watch_->onClick.Set(this, &VideoLadderWindow::OnClickWatch);
     AdRewardedVideoPlacementMonitor::Bind(watch_->Object(), Ladder().Placement());
     Repeat("refresh", RefreshSeconds, RefreshSeconds, [this] { Refresh(); });

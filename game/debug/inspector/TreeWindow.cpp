@@ -18,10 +18,7 @@ void TreeWindow::OnInitWindowProperty(UIWindowProperty& property) {
   property.allowBecomeTopWindow = false;
 }
 
-void TreeWindow::PrivateAwake() {
-  BindClick("Root/BGGroup/CloseButton", {this, &TreeWindow::Leave});
-  table_->onRender.Set(this, &TreeWindow::Show);
-}
+void TreeWindow::PrivateAwake() { table_->onRender.Set(this, &TreeWindow::Show); }
 
 // Not while a finger is down or somebody is writing: that would take the row away from under them.
 void TreeWindow::OnUpdate() {

@@ -48,7 +48,6 @@ REGISTER_WINDOW(BattlePassGameUIController, "BattlePass/BattlePassGameUI", 12);
 // The end of the track: the golden chest, what it holds, and when it opens.
 class BattlePassMainUIRearCellController : public UIWindow {
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &BattlePassMainUIRearCellController::Leave});
     BindClick("Root/OpenButton", {this, &BattlePassMainUIRearCellController::Open});
     BindClick("Root/Chest", [this] {
       TipBoxItemsController::ShowTip("pass_chest_holds", {{ResourceId::Diamond, Pass().GoldenChest()}},

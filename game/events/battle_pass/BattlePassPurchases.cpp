@@ -29,7 +29,6 @@ void ShowBoost(const BattlePassSales::Boost& boost, SceneObject& row) {
 class PassOffer : public SeasonWindow {
  protected:
   void OnSeasonState() override { Leave(); }
-  void PrivateAwake() override { BindClick("Root/BGGroup/CloseButton", {this, &PassOffer::Leave}); }
 
   void Sell(int shopId, const Ref<SceneObject>& button) {
     button->Find<Text>("Text")->SetText(StoreModel::Instance().GetPriceText(shopId));

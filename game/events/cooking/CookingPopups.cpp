@@ -108,8 +108,6 @@ REGISTER_WINDOW(UIClaimFood, DishWindow, 12);
 
 // All ingredients there are; those that no open recipe takes are locked.
 class UIFridge : public UIWindow {
-  void PrivateAwake() override { BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave}); }
-
   void OnOpenWindow(const OpenArgs&) override {
     for (const FoodMaterial& food : Tables().FoodMaterialList) {
       const bool unlocked = Model::Instance().IsUnlockFood(food.Id);
@@ -139,7 +137,6 @@ class UINotice : public UIWindow {
   }
 
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/BtOk", {this, [this] {
                               CloseWindowWithinUIMgr();
                               UIManager::Instance().OpenWindow(Kitchen);

@@ -57,7 +57,6 @@ class UIMain : public UIWindow {
 
  private:
   void PrivateAwake() override {
-    BindClick("Root/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/HelpButton", [] { UIManager::Instance().OpenWindow(Help); });
     BindClick("Root/FridgeButton", [] { UIManager::Instance().OpenWindow(Fridge); });
     BindClick("Root/RankEntrance", [] { UIManager::Instance().OpenWindow(Ranking); });

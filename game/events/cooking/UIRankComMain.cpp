@@ -36,8 +36,6 @@ class UIRankComMain : public UIWindow {
   }
 
  private:
-  void PrivateAwake() override { BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave}); }
-
   void OnOpenWindow(const OpenArgs&) override {
     if (!Cooking().IsActivityActive()) return;
     const int seen = Cooking().TakeSeenPoints();

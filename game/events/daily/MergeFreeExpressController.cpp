@@ -35,7 +35,6 @@ class MergeFreeExpressController : public UIWindow {
   void OnInitWindowProperty(UIWindowProperty& property) override { property.bgMaskMode = UIWindowBgMaskMode::Black; }
 
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &MergeFreeExpressController::Leave});
     confirm_->onClick.Set(this, [] {
       const Rewards::Items got = Model().CompleteCurrentReward();
       if (got.empty()) return;

@@ -81,7 +81,6 @@ class MergeEasterInfomationController : public EggHuntWindow {
  private:
   void PrivateAwake() override {
     isPlayDefaultOpenAudio = false;
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/PlayButton", {this, &MergeEasterInfomationController::Play}, {}, false);
     BindClick("Root/RewardButton", [] { UIManager::Instance().OpenWindow("EventApeilEaster2022/MergeEasterPack"); });
   }
@@ -200,7 +199,6 @@ REGISTER(SensibleMove, MainWindow, [] {
 // One piece for the showroom, and its price. Opened with both.
 class MergeEasterGetController : public EggHuntWindow {
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/BuyButton", {this, &MergeEasterGetController::Buy});
     BindClick("Root/SeeButton", {this, &MergeEasterGetController::OnSee});
   }
@@ -262,7 +260,6 @@ REGISTER(SensibleMove, PieceWindow, [] {
 class MergeEasterInfoTipsController : public EggHuntWindow {
   void PrivateAwake() override {
     constexpr int Shown[] = {35105, 35403, 35503, 35601, 35403, 35601, 35611, 35631, 35503, 35601, 35621, 35641};
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     int cell = 0;
     for (const int item : Shown)
       GetItem<MergePackageUnit>(Format("Root/ItemGroup/MergePackageUnit{0}", ++cell))

@@ -32,7 +32,6 @@ class MergeSynthesisTaskController : public UIWindow {
 
  private:
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/ContentGroup/TipsBtn", [] { UIManager::Instance().OpenWindow(FeastWindows::Courses); });
     BindClick("Root/ContentGroup/Button", {this, [this] {
                                              CloseWindowWithinUIMgr();
@@ -68,10 +67,7 @@ REGISTER_WINDOW(MergeSynthesisTaskController, FeastWindows::Main);
 
 // All courses, with what they take and bring.
 class RewardPanelController : public UIWindow {
-  void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
-    table_->onRender.Set(this, &RewardPanelController::ShowCourse);
-  }
+  void PrivateAwake() override { table_->onRender.Set(this, &RewardPanelController::ShowCourse); }
 
   void OnOpenWindow(const OpenArgs&) override {
     table_->SetData(int(Courses().size()));

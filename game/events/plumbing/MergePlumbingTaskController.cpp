@@ -63,7 +63,6 @@ Ref<MergePlumbingTaskController> MergePlumbingTaskController::Instance() {
 }
 
 void MergePlumbingTaskController::PrivateAwake() {
-  BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
   BindClick("Root/GoButton", {this, &UIWindow::Leave});
   BindClick("Root/Button", {this, &MergePlumbingTaskController::Complete}, {}, false);
 }

@@ -31,7 +31,6 @@ class PlumbingWindow : public UIWindow {
 // The introduction. It is opened with what follows once the player agrees.
 class MergePlumbingFirstController : public PlumbingWindow {
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/Button", {this, [this] { CloseWindowWithinUIMgrNew(true, true, go_); }});
   }
   void OnOpenWindow(const OpenArgs& args) override { go_ = args.Get<Callback<>>(0); }
@@ -41,16 +40,12 @@ class MergePlumbingFirstController : public PlumbingWindow {
 REGISTER_WINDOW(MergePlumbingFirstController, "MergePlumbing/MergePlumbingRv");
 
 class MergePlumbingSwich : public PlumbingWindow {
-  void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
-    ShowTimeLeft();
-  }
+  void PrivateAwake() override { ShowTimeLeft(); }
 };
 REGISTER_WINDOW(MergePlumbingSwich, "MergePlumbing/MergePlumbingSwitch");
 
 class MergePlumbingInformationController : public PlumbingWindow {
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/HelpButton", [] { UIManager::Instance().OpenWindow("MergePlumbing/MergePlumbingSwitch"); });
     ShowTimeLeft();
   }

@@ -8,7 +8,6 @@
 namespace larkmoor {
 
 void EnterNameWindow::PrivateAwake() {
-  GetItem<Button>("Root/BGGroup/CloseButton")->onClick.Set(this, &UIWindow::Leave);
   field_->allows = Utils::IsVisible;
   field_->onChange.Set(this, [this](const std::string&) { continue_->SetInteractable(!Name().empty()); });
   continue_->SetInteractable(false);

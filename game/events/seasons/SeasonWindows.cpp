@@ -40,10 +40,7 @@ class BattlePassLoginUIController : public SeasonWindow {
                                    {"double", "begins", "season_invite_lucky"},
                                    {"ended", "reward_time", "season_invite_prizes"}};
 
-  void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &BattlePassLoginUIController::Leave});
-    BindClick("Root/PlayButton", {this, &BattlePassLoginUIController::OnPlayClick});
-  }
+  void PrivateAwake() override { BindClick("Root/PlayButton", {this, &BattlePassLoginUIController::OnPlayClick}); }
 
   void OnSeasonState() override { Show(); }
 
@@ -82,17 +79,13 @@ REGISTER_WINDOW(BattlePassLoginUIController, SeasonRoom::Invitation);
 
 // The last pass is over.
 class BattlePassEndController : public UIWindow {
-  void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &BattlePassEndController::Leave});
-    BindClick("Root/OkButton", {this, &BattlePassEndController::Leave});
-  }
+  void PrivateAwake() override { BindClick("Root/OkButton", {this, &BattlePassEndController::Leave}); }
 };
 REGISTER_WINDOW(BattlePassEndController, SeasonRoom::End);
 
 // Any amount of the season's currency, by a slider.
 class ActivityExchangeUIController : public SeasonWindow {
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &ActivityExchangeUIController::Leave});
     slider_->onChange.Set(this, [this](float) { Show(); });
     BindClick("Root/MinusButton", [this] { slider_->SetValue(slider_->value - 1); });
     BindClick("Root/PlusButton", [this] { slider_->SetValue(slider_->value + 1); });
@@ -121,7 +114,6 @@ REGISTER_WINDOW(ActivityExchangeUIController, SeasonRoom::Exchange);
 // What a place still lacks: the next level brings it, or diamonds do.
 class ActivityNotEnoughUIController : public SeasonWindow {
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &ActivityNotEnoughUIController::Leave});
     BindClick("Root/PlayButton", [this] {
       Leave();
       SeasonRoom::Play();

@@ -44,10 +44,7 @@ class SpeedRaceLoginUIController : public UIWindow {
 
  private:
   void OnInitWindowProperty(UIWindowProperty& property) override { property.bgMaskMode = UIWindowBgMaskMode::Black; }
-  void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &SpeedRaceLoginUIController::Leave});
-    BindClick("Root/PlayButton", {this, &SpeedRaceLoginUIController::OnPlayClick});
-  }
+  void PrivateAwake() override { BindClick("Root/PlayButton", {this, &SpeedRaceLoginUIController::OnPlayClick}); }
   void OnOpenWindow(const OpenArgs&) override { HotelBI::SendGameEvent(HotelEventType::GameEventSpeedrunPop); }
   void OnPlayClick() {
     LevelObjWindow::TryOpen(UIWindowType::Fixed);

@@ -26,10 +26,7 @@ void StartStage() {
 class MergeRankingListDownLoadController : public UIWindow {
   void OnInitWindowProperty(UIWindowProperty& property) override { property.bgMaskMode = UIWindowBgMaskMode::Black; }
 
-  void PrivateAwake() override {
-    BindClick("Root/PlayButton", {this, &MergeRankingListDownLoadController::OnPlayBtn});
-    BindClick("Root/BGGroup/CloseButton", {this, &MergeRankingListDownLoadController::Leave});
-  }
+  void PrivateAwake() override { BindClick("Root/PlayButton", {this, &MergeRankingListDownLoadController::OnPlayBtn}); }
 
   void OnPlayBtn() {
     HasBoardName() ? StartStage() : void(UIManager::Instance().OpenWindow(StarCupWindows::Name));
@@ -57,7 +54,6 @@ class MergeRankingListController : public UIWindow {
   void OnInitWindowProperty(UIWindowProperty& property) override { property.bgMaskMode = UIWindowBgMaskMode::Black; }
 
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &MergeRankingListController::Leave});
     BindClick("Root/Side/Finished/ContinueButton", {this, &MergeRankingListController::OnContinue});
   }
 

@@ -116,9 +116,7 @@ class WinStreakController : public UIWindow {
 };
 REGISTER_WINDOW(WinStreakController, WinStreakWindows::Main);
 
-class WinStreakHelpController : public UIWindow {
-  void PrivateAwake() override { BindClick("Root/BGGroup/CloseButton", {this, &WinStreakHelpController::Leave}); }
-};
+class WinStreakHelpController : public UIWindow {};
 REGISTER_WINDOW(WinStreakHelpController, WinStreakWindows::Help);
 
 class WinStreakWarningController : public LossWarning {

@@ -35,7 +35,6 @@ void CkRestaurantDownloadController::Open(DownloadUtils::Needs needs, Callback<>
 
 void CkRestaurantDownloadController::PrivateAwake() {
   isPlayDefaultOpenAudio = false;
-  BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
   BindClick("Root/DownloadComplete/ButtonGroup/ConfirmButton", {this, &UIWindow::Leave});
 }
 

@@ -13,7 +13,6 @@ namespace larkmoor {
 // button does then.
 class UIDecorationNodeUnlockController : public UIWindow {
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     for (const auto& button : {unlock_.Get(), earn_.Get()})
       BindClick(button, {this, [this] { CloseWindowWithinUIMgrNew(true, true, onButton_); }});
   }

@@ -17,7 +17,6 @@ namespace larkmoor {
 class UIFinishedRoomSaveShareController : public UIWindow {
   void PrivateAwake() override {
     isPlayDefaultOpenAudio = false;
-    BindClick("Root/ButtonGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/ButtonGroup/SaveButtonGroup", {this, &UIFinishedRoomSaveShareController::Save});
     BindClick("Root/ButtonGroup/ShareButtonGroup", {this, &UIFinishedRoomSaveShareController::Share})
         ->SetActive(bool(HomeHooks::SharePicture));

@@ -16,7 +16,6 @@ class NewVersionRewardController : public UIWindow {
       card->Find<Text>("CountText")->SetText(Rewards::AmountText(item));
     }
     claim_->onClick.Set(this, &NewVersionRewardController::Claim);
-    BindClick("Root/BGGroup/CloseButton", {this, &NewVersionRewardController::Leave});
   }
 
   void Claim() {

@@ -16,10 +16,7 @@ namespace larkmoor {
 class PurchaseItemController : public LevelPopup {
   using Reason = BiEventBellcrest::ItemChangeReason;
 
-  void PrivateAwake() override {
-    BindClick("Root/PurchaseButton", {this, &PurchaseItemController::Purchase});
-    BindClick("Root/BGGroup/CloseButton", {this, &PurchaseItemController::Leave});
-  }
+  void PrivateAwake() override { BindClick("Root/PurchaseButton", {this, &PurchaseItemController::Purchase}); }
 
   void OnOpenWindow(const OpenArgs& args) override {
     ClientMgr::Instance().IsBuyingItem = true;

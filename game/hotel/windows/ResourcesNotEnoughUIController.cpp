@@ -31,10 +31,7 @@ REGISTER(DebugCfg, DebugTab::Hotel, "金币不足提示", "offer coins", "price"
 
 void Window::OpenWindow(int needCoin) { UIManager::Instance().OpenWindow(Path, {needCoin}); }
 
-void Window::PrivateAwake() {
-  BindClick("Root/PurchaseButton", {this, &Window::Purchase});
-  BindClick("Root/BGGroup/CloseButton", {this, &Window::Leave});
-}
+void Window::PrivateAwake() { BindClick("Root/PurchaseButton", {this, &Window::Purchase}); }
 
 void Window::OnOpenWindow(const OpenArgs& args) {
   const auto* world = HotelUtils::GetWorldCfg(HotelUtils::ConvertWorldId(ClientMgr::Instance().CurWorldId()));

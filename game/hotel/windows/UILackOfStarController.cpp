@@ -13,7 +13,6 @@ constexpr char HelpWindow[] = "VexloUI/LackOfStar/LackOfStarHelp";
 class UILackOfStarController : public UIWindow {
   void OnOpenWindow(const OpenArgs& args) override {
     BindClick("Root/PlayButton", args.Get<Callback<>>(0, {this, &UILackOfStarController::Play}));
-    BindClick("Root/BGGroup/CloseButton", {this, &UILackOfStarController::Leave});
     BindClick("Root/HelpButton", [] { UIManager::Instance().OpenWindow(HelpWindow); });
   }
 

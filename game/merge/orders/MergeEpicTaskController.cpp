@@ -37,7 +37,6 @@ void MergeEpicTaskController::OnInitWindowProperty(UIWindowProperty& property) {
 }
 
 void MergeEpicTaskController::PrivateAwake() {
-  GetItem<Button>("Root/BGGroup/CloseButton")->onClick.Set(this, &UIWindow::Leave);
   preview_->Get<Button>()->onClick.Set(this, [this] { preview_->SetActive(false); });
 }
 

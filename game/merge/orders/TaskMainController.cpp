@@ -16,7 +16,6 @@ namespace larkmoor {
 
 // The current orders in words, those that can be filled first. Only the debug menu opens it.
 class TaskMainController : public UIWindow {
-  void PrivateAwake() override { GetItem<Button>("Root/BGGroup/CloseButton")->onClick.Set(this, &UIWindow::Leave); }
   void OnOpenWindow(const OpenArgs&) override { Refresh(); }
 
   static bool IsReady(int taskId) { return std::ranges::count(TaskManager::Instance().GetCanCompleteTask(), taskId); }

@@ -99,7 +99,6 @@ class MergeMysteryBoxController : public UIWindow {
   void OnInitWindowProperty(UIWindowProperty& property) override { property.bgMaskMode = UIWindowBgMaskMode::Black; }
 
   void PrivateAwake() override {
-    GetItem<Button>("Root/BGGroup/CloseButton")->onClick.Set(this, &UIWindow::Leave);
     GetItem<Button>("Root/WatchButton")->onClick.Set(this, &MergeMysteryBoxController::OnWatchRv);
     LarkmoorBiManager::SendGameEvent(GameEventRvMysteryShow);
   }

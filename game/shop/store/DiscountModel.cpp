@@ -21,7 +21,6 @@ bool IsFarEnough() {
 
 class UIDiscountController : public UIWindow {
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/FirstButton", {this, &UIDiscountController::GoToStore});
     HotelBI::SendGameEvent(HotelEventType::GameEventSaleEventPop,
                            {UserGroupModel::Instance().GetAdsPredictUserGroup()});

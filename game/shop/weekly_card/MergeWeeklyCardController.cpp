@@ -32,7 +32,6 @@ class MergeWeeklyCardController : public UIWindow {
   }
 
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &MergeWeeklyCardController::Leave});
     const PrivilegeCardBase* card = PrivilegeCardModel::Instance().Offer();
     buy_->Object().SetActive(card);
     if (card) Show(*card);

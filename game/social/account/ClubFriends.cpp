@@ -22,7 +22,6 @@ class SocialFriendsController : public UIWindow {
       name_->SetText("");
       ShowFriends();
     });
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
   }
   void OnInitWindowProperty(UIWindowProperty& property) override { property.layer = UIWindowLayer::Dialog; }
   void OnOpenWindow(const OpenArgs&) override {

@@ -49,7 +49,6 @@ class ContactUsController : public UIWindow {
 
  private:
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/SendButton", {this, &ContactUsController::Send});
     letter_->allows = [](char32_t character) { return character <= 0xFFFF; };  // no emoji
     letter_->onChange.Add(this, &ContactUsController::ShowLength);

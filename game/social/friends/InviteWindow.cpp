@@ -36,7 +36,6 @@ class HotelInviteBackgroundController : public UIWindow {
   enum class TabType { None, Send, Ask, Invite };
 
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/SendallButton",
               {this, [this] { SelectTabType == TabType::Ask ? Friends().AskAllGifts() : Friends().SendAllGifts(); }});
     BindClick("Root/AddButton", [] { UIManager::Instance().OpenWindow("Social/Friends"); });

@@ -38,7 +38,6 @@ class HotelFBMailBoxController : public UIWindow {
   enum class Tab { System = 1, Friend };
 
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/FBButton", [] { UIManager::Instance().OpenWindow(UINameConst::ClubPromptUI); });
     for (const Tab tab : {Tab::System, Tab::Friend}) {
       TabOf(tab)->onChange.Set(this, [this, tab](bool on) {
@@ -148,7 +147,6 @@ class HotelMailController : public UIWindow {
 
  private:
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/OKButton", {this, &HotelMailController::Answer});
     BindClick("Root/GotoButton", {this, [this] {
                                     if (const std::string page = OutsideAddress(mail_.Link); !page.empty())

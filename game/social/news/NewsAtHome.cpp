@@ -33,7 +33,6 @@ class NewEventController : public UIWindow {
 
  private:
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/AgreeButton", {this, [this] {
                                      const std::string& page = ConfigurationController::Instance().UPDATE_URL;
                                      if (!page.empty()) Browser::Open(page);

@@ -32,7 +32,6 @@ std::string NewMarkOf(int portraitId) { return Format("menu.set.profile.head{0}"
 // Name and portrait. A portrait that was picked is taken with the button at the bottom.
 class UIUserProfileController : public UIWindow {
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/ConfirmButton", {this, [this] {
                                        if (picked_ != Player().GetCurPortraitId()) Player().SetCurPortrait(picked_);
                                        Leave();
@@ -85,7 +84,6 @@ REGISTER_WINDOW(UIUserProfileController, ProfileWindows::Main);
 
 class UIChangeNameController : public UIWindow {
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/ConfirmButton", {this, &UIChangeNameController::Confirm});
     field_->allows = Utils::IsVisible;
   }

@@ -18,7 +18,6 @@ class HotelFBLoginFirstController : public UIWindow {
                                      LarkmoorBiManager::SendGameEvent(GameEventBindFacebookLater, {}, {}, false);
                                      Leave();
                                    }});
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
   }
 
   void OnOpenWindow(const OpenArgs& args) override {

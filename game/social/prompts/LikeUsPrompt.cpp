@@ -31,7 +31,6 @@ class HotelFBLikeController : public UIWindow {
   void PrivateAwake() override {
     BindClick("Root/ButtonGroup/FirstButton", {this, &HotelFBLikeController::Like});
     BindClick("Root/ButtonGroup/LaterButton", {this, &HotelFBLikeController::PutOff});
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     GetItem<Text>("Root/Count")->SetText("+" + std::to_string(HotelFBModel::LikeUsDiamonds));
     GetItem<Text>("Root/Text")->SetText(Localized("UI_like_text", HotelFBModel::LikeUsDiamonds));
   }

@@ -30,19 +30,21 @@ TEST_CASE("the example in docs/first-window.md does what its script says") {
   CHECK(app.Run() == 0);
 }
 
-TEST_CASE("the page shows the example as it is") {
-  std::string example;
+TEST_CASE("the pages show the examples as they are") {
+  std::string examples;
   for (const fs::path& file : fs::recursive_directory_iterator(Example)) {
-    if (fs::is_regular_file(file) && file.stem() != "FirstWindowTest") example += Read(file);
+    if (fs::is_regular_file(file) && !file.stem().string().ends_with("Test")) examples += Read(file);
   }
-  const std::string page = Read(Root / "docs/first-window.md"), fence = "\n```";
-  int blocks = 0;
-  for (size_t at = 0; (at = page.find(fence, at)) != page.npos; ++blocks) {
-    const size_t begin = page.find('\n', at + 1) + 1, end = page.find(fence, begin);
-    REQUIRE(end != page.npos);
-    const std::string block = page.substr(begin, end - begin);
-    CHECK_MESSAGE(example.find(block) != example.npos, block);
-    at = end + fence.size();
+  for (const char* name : {"first-window.md", "events.md"}) {
+    const std::string page = Read(Root / "docs" / name), fence = "\n```";
+    int blocks = 0;
+    for (size_t at = 0; (at = page.find(fence, at)) != page.npos; ++blocks) {
+      const size_t begin = page.find('\n', at + 1) + 1, end = page.find(fence, begin);
+      REQUIRE(end != page.npos);
+      const std::string block = page.substr(begin, end - begin);
+      CHECK_MESSAGE(examples.find(block) != examples.npos, name << ": " << block);
+      at = end + fence.size();
+    }
+    CHECK(blocks >= 4);
   }
-  CHECK(blocks >= 4);
 }

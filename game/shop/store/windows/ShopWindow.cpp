@@ -25,7 +25,6 @@ void ShopWindow::OnAndroidBackDown() {
 }
 
 void ShopWindow::Stock(const std::vector<Shelf>& shelves) {
-  GetItem<Button>("Shop/TopGroup/CloseButton")->onClick.Set(this, &UIWindow::Leave);
   GetItem<UICurrencyController>("Shop/TopGroup/Currencies")->HideShopButton();
   for (const Shelf& shelf : shelves) {
     const Ref<SceneObject> root = shelves_.emplace_back(Build("VexloUI/Shop/ShopRoot", scroll_->content));
