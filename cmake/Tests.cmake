@@ -61,6 +61,7 @@ add_executable(bench EXCLUDE_FROM_ALL ${BENCH_SOURCES})
 target_link_libraries(bench PRIVATE engine ${GAME})
 precompile(bench)
 
-# Alone on a quiet machine none takes a minute.
+# Alone on a quiet machine none takes a minute, but for the whole game with its three.
 get_property(ALL_TESTS DIRECTORY PROPERTY TESTS)
 set_tests_properties(${ALL_TESTS} PROPERTIES TIMEOUT 600)
+set_tests_properties(play/whole-game PROPERTIES TIMEOUT 1800)

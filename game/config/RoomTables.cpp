@@ -7,7 +7,9 @@
 #include "engine/assets/Template.h"
 #include "game/config/GameConfigManager.h"
 #include "game/config/HotelConfigManager.h"
+#include "game/config/ItemData.h"
 #include "game/config/RavadIvodConfigManager.h"
+#include "game/config/ResourceId.h"
 #include "game/config/TableCheck.h"
 #include "game/config/TaskConfigManager.h"
 #include "game/core/Format.h"
@@ -72,6 +74,7 @@ CHECK_TABLES(WholeRooms) {
 }
 
 CHECK_TABLES(Rooms) {
+  constexpr int MostLevels = 3;  // a level pays one star
   HotelConfigManager& hotel = HotelConfigManager::Instance();
   const auto& game = RavadIvodConfigManager::Instance();
   const auto& merge = GameConfigManager::Instance();
@@ -93,6 +96,8 @@ CHECK_TABLES(Rooms) {
     EachId(nodes, node.Node_Next);
     EachId(nodes, node.Node_Hide);
     Rewards(node.Unlock_Cost);
+    const ItemData price = ItemData::Parse(node.Unlock_Cost);
+    Need(price.id != ResourceId::Star || price.count <= MostLevels, "it takes too many levels in a row");
   });
   Each(kinds, [&](const TableRoom_ItemType& kind) { Picture(kind.Item_RoomRes); });
   Each(HomeTable<TableRoom_Item>(), [&](const TableRoom_Item& item) {

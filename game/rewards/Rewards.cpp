@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/app/Trace.h"
 #include "game/config/ConfigSprite.h"
 #include "game/config/GameConfigManager.h"
 #include "game/core/Format.h"
@@ -35,16 +36,19 @@ bool GrantOne(const ItemData& item, RewardOrigin origin) {
 
 Items Grant(const Items& items, const RewardOrigin& origin) {
   Items granted;
+  std::string told(origin.reason.name);
   for (ItemData item : items) {
     // Opened here, so that what is shown is what was in it.
     if (ItemFragmentSubSystem::WillRandomFragment(item)) item = ItemFragmentSubSystem::Instance().Random(item);
     if (item.count < 1) continue;
     if (GrantOne(item, origin)) {
       granted.push_back(item);
+      told += Format(" {0},{1}", item.id, item.count);
     } else {
       Log::Warning(Format("the reward of {0} x item {1} could not be given", item.count, item.id));
     }
   }
+  Trace::Tell("reward", told);
   return granted;
 }
 

@@ -1,7 +1,8 @@
 // autoplay MINUTES [calmly]: plays as a sensible person would, for so long or until all rooms are finished, and buys
 // nothing for money. Where there is only waiting left after the first hour it goes away for a while, which doesn't
-// count as play. It tells when it reached what, and fails when it gets no further or the diary finds fault with the
-// first hour.
+// count as play. A finished game it plays on, until there is nothing more to do that day. It tells when it reached
+// what, and fails when it gets no further or the diary finds fault with a game that it has seen begin.
+#include <array>
 #include <deque>
 #include <sstream>
 
@@ -43,7 +44,9 @@ constexpr Pace Brisk{0.3, AttentivePlayer::Quick, 1.2}, Calm{1.7, AttentivePlaye
 
 constexpr double LongestEntrance = 10;     // of a window, until its buttons are there
 constexpr double LongestStandstill = 900;  // a level may be lost a few times
-constexpr double LongestVisit = 420;       // to the board of an event
+constexpr double LongestVisit = 300;       // to the board of an event
+constexpr double BetweenVisits = 25 * 60;  // to the same one
+constexpr double LongestMerging = 360;     // while a place waits for stars
 constexpr int Absence = 60 * 60;
 
 constexpr int LowEnergy = 5;
@@ -72,6 +75,8 @@ const Habit Habits[] = {
     {OnlineRewardsModel::Window, {}, RoomPlayer::OpenTheParcel},
     {Exhibition::UIMainHome::Path, {}, RoomPlayer::InTheShowroom},
     {ShowroomPanel, {}, RoomPlayer::InTheShowroom},
+    {"BattlePass/SeasonMainUI", {}, RoomPlayer::InTheSeason},
+    {"VexloUI/Mail/FBMailBox", {}, RoomPlayer::ReadALetter},
     {"Merge/MergeWarning", {"Root/Button"}},
     {"Home/UIDecorationNodeUnlock", {"Root/Unlock"}},
     {"Home/ADSRewardUI", {"Prompt/RewardButton/Button"}},
@@ -119,6 +124,12 @@ Routine AnswerWindow(std::string window, bool overdue) {
   co_await Hand::PressEscape();
 }
 
+// A board or a room of its own.
+struct EventPlace {
+  std::string_view button;  // at home
+  double visitedAt = -BetweenVisits;
+};
+
 class Autoplayer : public Referable {
  public:
   explicit Autoplayer(const Pace& pace) : pace_(pace) {
@@ -135,16 +146,19 @@ class Autoplayer : public Referable {
       co_await RealSeconds{AttentivePlayer::IsServing() ? pace_.serving : pace_.pause};
       if (IsInside()) {
         diary_.Look();
-        if (RoomPlayer::IsAllFinished()) {
-          diary_.Note("all rooms are finished");
+        const bool finished = RoomPlayer::IsAllFinished();
+        if (!playsOn_) playsOn_ = finished;
+        if (finished && !*playsOn_) {
+          diary_.Finished();
           break;
         }
       }
+      if (isBored_) break;
       if (diary_.SinceLastChange() > LongestStandstill) GiveUp();
       co_await Move();
     }
     if (const std::string broken = diary_.BrokenPromises(); !broken.empty())
-      throw std::runtime_error("the first hour isn't what it should be:" + broken);
+      throw std::runtime_error("the game isn't what it should be:" + broken);
   }
 
  private:
@@ -154,7 +168,10 @@ class Autoplayer : public Referable {
 
   Routine Move() {
     const std::string focus = UIManager::Instance().FocusPath();
-    if (Scene() == SceneType::RavadIvod) forStars_ = false;
+    if (Scene() == SceneType::RavadIvod) {
+      forStars_ = false;
+      lastLevelAt_ = Now();
+    }
     if (IsGuided()) co_return co_await FollowTheHand();
     if (std::exchange(lastFocus_, focus) != focus) {
       focusSince_ = Now();
@@ -166,8 +183,8 @@ class Autoplayer : public Referable {
       co_await AnswerWindow(focus, Now() - focusSince_ > LongestEntrance);
     } else if (HotelExperenceModel::Instance().IsCanLevelUp() && Hand::Reaches(Medal())) {
       co_await Hand::Touch(Medal());
-    } else if (Scene() == SceneType::Home && visitIsDue_) {
-      co_await VisitEvent();
+    } else if (Scene() == SceneType::Home && !RoomPlayer::HasWork() && PlaceToVisit()) {
+      co_await VisitEvent(*PlaceToVisit());
     } else if (Scene() == SceneType::Home) {
       co_await RoomPlayer::AtHome(forStars_ && Energy() > 0);
     } else if (Scene() == SceneType::Chapter) {
@@ -177,36 +194,42 @@ class Autoplayer : public Referable {
     }
   }
 
-  // The boards of events, one after the other, when the usual one has nothing to do. Their buttons come a moment after
-  // the player, and their column may have to be scrolled first.
-  Routine VisitEvent() {
-    const auto button = [this] {
-      const auto hud = UIMainGroupController::Instance();
-      return hud ? hud->GetButton(EventBoards[visits_ - 1]) : Ref<SceneObject>();
+  // An event that it hasn't visited for a while.
+  EventPlace* PlaceToVisit() {
+    const auto hud = UIMainGroupController::Instance();
+    const auto isDue = [&](const EventPlace& place) {
+      return hud && hud->GetButton(place.button) && Now() - place.visitedAt > BetweenVisits;
     };
-    for (const double end = Now() + LongestEntrance; !button() && Now() < end;) co_await RealSeconds{pace_.pause};
-    visitIsDue_ = button() && !Hand::Reaches(button());
-    visitedAt_ = Now();
-    co_await Hand::Touch(button());
+    const auto found = std::ranges::find_if(eventPlaces_, isDue);
+    return found == eventPlaces_.end() ? nullptr : &*found;
   }
 
-  // It plays a level whenever it comes home to a place that asks for stars, and goes there for one when the board has
-  // nothing to do, or soon won't have.
+  // Its button may have to be scrolled into sight first.
+  Routine VisitEvent(EventPlace& place) {
+    const auto button = UIMainGroupController::Instance()->GetButton(place.button);
+    if (Hand::Reaches(button)) visitedAt_ = place.visitedAt = Now();
+    co_await Hand::Touch(button);
+  }
+
+  // It plays a level whenever it comes home to a place that asks for stars, and goes there for one after a while of
+  // merging, or when the board has nothing to do, or soon won't have. Before it gives up it looks at home for something
+  // else.
   Routine OnTheBoard() {
     auto move = BoardPlayer::NextMove();
     const auto back = [] { return Hand::Touch(Hand::PartOf(UINameConst::MergeMain, "Root/BackBtn")); };
     if (MergeManager::Instance().boardType() != BoardType::defaultBoard)
       return move && Now() - visitedAt_ < LongestVisit ? std::move(*move) : back();
     forStars_ = true;
-    const bool levelIsDue = RoomPlayer::LacksStars() && Energy() > 0 && (!move || Energy() <= LowEnergy);
+    const bool change = !move || Energy() <= LowEnergy || Now() - lastLevelAt_ > LongestMerging;
+    const bool levelIsDue = change && RoomPlayer::WantsLevel() && Energy() > 0;
     if (levelIsDue || RoomPlayer::HasWork()) return back();
+    const bool looked = std::exchange(hasLookedAtHome_, !move);
     if (move) return std::move(*move);
-    if (!visitIsDue_ && visits_ < std::size(EventBoards) && !diary_.InFirstHour()) {
-      ++visits_;
-      visitIsDue_ = true;
-    }
-    if (visitIsDue_) return back();
-    return diary_.InFirstHour() ? Idle() : GoAway();
+    if (diary_.InFirstHour()) return Idle();
+    if (!looked) return back();
+    hasLookedAtHome_ = false;
+    isBored_ = *playsOn_;
+    return isBored_ ? back() : GoAway();
   }
 
   Routine Idle() {
@@ -215,11 +238,9 @@ class Autoplayer : public Referable {
   }
 
   Routine GoAway() {
-    diary_.Note(Format("goes away, with {0} energy", Energy()));
-    visits_ = 0;
     Clock& clock = World::Current().clock;
     clock.SetDeviceTime(clock.DeviceTime() + Absence * 1000);
-    diary_.WasAway(Absence);
+    diary_.WentAway(Absence);
     APIManager::Instance().HeartBeat();  // as the game would have meanwhile
     co_await RealSeconds{pace_.reading};
   }
@@ -236,10 +257,12 @@ class Autoplayer : public Referable {
 
   const Pace pace_;
   Diary diary_;
-  static constexpr std::string_view EventBoards[] = {"EggHunt", "Plumbing"};  // their buttons
-  size_t visits_ = 0;                                                         // to those, since it last went away
-  bool visitIsDue_ = false;
-  double visitedAt_ = 0;
+  std::array<EventPlace, 3> eventPlaces_{{{"EggHunt"}, {"Plumbing"}, {"Season"}}};
+  double visitedAt_ = 0;          // the last of them
+  std::optional<bool> playsOn_;   // all rooms were finished when it began
+  bool isBored_ = false;          // and there is nothing more to do today
+  bool hasLookedAtHome_ = false;  // since the board had nothing to do any more
+  double lastLevelAt_ = 0;
   bool forStars_ = false;  // it hasn't played a level since it was on the board
   std::string lastFocus_;
   double focusSince_ = 0;

@@ -1,11 +1,14 @@
 #include "game/debug/players/Diary.h"
 
 #include "engine/app/Trace.h"
-#include "game/config/HotelConfigManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
 #include "game/core/events/AdEvents.h"
 #include "game/core/events/LevelEvents.h"
+#include "game/debug/players/Hand.h"
+#include "game/flow/HudEntry.h"
+#include "game/flow/WorldCheckModel.h"
+#include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/hotel/level/ClientMgr.h"
@@ -15,6 +18,7 @@
 #include "game/merge/orders/TaskManager.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageManager.h"
+#include "game/ui/UINameConst.h"
 #include "game/wallet/HotelCoinModel.h"
 #include "game/wallet/HotelEnergyModel.h"
 
@@ -22,26 +26,30 @@ namespace larkmoor {
 namespace {
 
 constexpr double Minute = 60, Hour = 60 * Minute;
+constexpr double ShortestGame = 3 * Hour;
 constexpr double Breather = 15;  // seconds that don't feel like waiting
 constexpr int Cleaning = 1;      // the first step of progress, which brings no furniture
+constexpr int MostOwnWindows = 2;
 
-// What opens with progress and is there to be played with. Offers for money and videos are no news.
-using Row = HotelGlobalConfig;
-constexpr std::pair<const char*, int Row::*> Features[] = {
-    {"the bag", &Row::InventoryUnlockLevel},
-    {"the shop", &Row::ShopUnlockLevel},
-    {"the calendar", &Row::DailyBonusUnlockLevel},
-    {"the flash sale", &Row::FlashSaleUnlockLevel},
-    {"parcels", &Row::OnlineRewardsUnlockLevel},
-    {"the daily order", &Row::DailyTaskUnlockLevel},
-    {"the collection", &Row::GalleryUnlockLevel},
-    {"the world map", &Row::OpenMapButton},
-    {"the piggy bank", &Row::PigbankUnloclLevel},
-    {"outfits", &Row::OpenFashionButton},
-    {"VIP guests", &Row::LockVip},
-    {"great orders", &Row::EpicTaskUnlockLevel},
-    {"splitting", &Row::SplitUnlockLevel},
+// The checks of a homecoming up to this one are story and prizes.
+constexpr char LastPrize[] = "WorldCheckModel.CheckRecallPrize";
+
+// What is there to be played with, and has no button at home. It is news when the player sees it.
+struct Sight {
+  const char* what;
+  std::string_view window, part;
 };
+constexpr Sight Sights[] = {
+    {"the bag", UINameConst::MergeMain, "Root/BagBtn"},
+    {"splitting", UINameConst::MergeMain, "Root/TaskBtn/DecomposBtn"},
+    {"great orders", UINameConst::MergeMain, "Root/TaskBtn/EpicMissionBtn"},
+    {"the daily order", "Merge/MergeTask", "Root/Strip/Content/MergeDailyTask"},
+    {"the calendar", "VexloUI/Daily30Bouns/Day30UI", "Root"},
+    {"the feast", UINameConst::UIMainGroup, "Root/Bottom/EventProgress/ProgressGroup"},
+};
+
+// Offers for money and videos are no news.
+bool IsPlayedWith(const HudEntry& entry) { return entry.side != HudSide::Right || entry.name == "Shop"; }
 
 double Now() { return GameClock().RealTime(); }
 int Progress() { return StorageManager::Instance().GetStorage<StorageHome>().unlockNodeCount; }
@@ -70,7 +78,16 @@ int Supplies() {
 Diary::Diary() : fromTheStart_(Now() < Minute), lastChange_(Now()) {
   Trace::Told().Add(this, [this](std::string_view kind, std::string_view what) {
     if (kind == "open" && known_.emplace(what).second) Note(Format("first sight of {0}", what));
-    if (kind != "scene" || what != "RavadIvod") return;
+    if (kind == "lesson") News(Format("the lesson {0}", what.substr(0, what.find('/'))));
+    if (kind == "check") OnCheck(what);
+    if (kind == "reward" && known_.insert(Format("reward {0}", what.substr(0, what.find(' ')))).second)
+      Note(Format("first reward for {0}", what));
+    if (kind != "scene") return;
+    if (what == "Home") {
+      ownWindows_ = 0;
+      introduced_.clear();
+    }
+    if (what != "RavadIvod") return;
     firstLevel_ = firstLevel_.value_or(Now());
     News(Format("the levels of hotel {0}", ClientMgr::Instance().CurMapId()));
   });
@@ -90,7 +107,17 @@ void Diary::News(const std::string& what) {
   if (!known_.insert(what).second) return;
   Note("new: " + what);
   if (lastNews_ < Hour) longestWithoutNews_ = std::max(longestWithoutNews_, std::min(Now(), Hour) - lastNews_);
+  if (Now() > Hour) longestWithoutNewsLater_ = std::max(longestWithoutNewsLater_, Now() - lastNews_);
   lastNews_ = Now();
+}
+
+// "NAME shown" is told as soon as something has opened by itself.
+void Diary::OnCheck(std::string_view outcome) {
+  const std::string name(outcome.substr(0, outcome.find(' ')));
+  const std::vector<std::string>& order = WorldCheckModel::Instance().GetAllCheckFuncName();
+  if (!outcome.ends_with(" shown") || std::ranges::find(order, name) <= std::ranges::find(order, LastPrize)) return;
+  Note(Format("{0} opens by itself", name));
+  if (++ownWindows_ > MostOwnWindows) faults_.push_back(Format("{0} {1} is one too many", Minutes(Now()), name));
 }
 
 void Diary::OnLevelEnd(bool won) {
@@ -101,6 +128,9 @@ void Diary::OnLevelEnd(bool won) {
 }
 
 void Diary::Look() {
+  // A visit to the board of an event brings nothing further at home, and is no standstill.
+  const double sinceLook = Now() - std::exchange(lastLook_, Now());
+  if (MergeManager::Instance().boardType() != BoardType::defaultBoard) lastChange_ += sinceLook;
   if (board_.empty() && Progress() > 0) fromTheStart_ = false;
   if (std::exchange(progress_, Progress()) != Progress()) {
     Note(Format("progress {0}, with {1} energy and {2} coins", progress_, HotelEnergyModel::Instance().EnergyNumber(),
@@ -108,13 +138,7 @@ void Diary::Look() {
     if (progress_ > Cleaning) firstFurniture_ = firstFurniture_.value_or(Now());
     lastChange_ = Now();
   }
-  for (const auto& [name, gate] : Features) {
-    if (progress_ >= HotelConfigManager::Instance().Global().*gate) News(name);
-  }
-  for (const HotelWorldMapConfig& map : HotelConfigManager::Instance().HotelWorldMapConfigs) {
-    if (!map.IsActivityMap && progress_ >= map.idleUnlockLevel)
-      News(Format("the takings of hotel {0} on the map", map.MapId));
-  }
+  LookAround();
   if (const Room* room = RoomManager::Instance().CurrentInRoom()) News(Format("room {0}", room->Id()));
 
   std::vector<int> board;
@@ -130,6 +154,37 @@ void Diary::Look() {
   if (supplies <= supplies_) return;
   supplies_ = supplies;
   lastChange_ = Now();
+}
+
+void Diary::LookAround() {
+  for (const auto& [what, window, part] : Sights) {
+    if (!known_.contains(what) && Hand::Reaches(Hand::PartOf(window, part))) News(what);
+  }
+  const auto hud = UIMainGroupController::Instance();
+  if (!hud || hud->IsOut()) return;
+  for (const HudEntry& entry : Registered<HudEntry>()) {
+    const std::string what = Format("the button {0}", entry.name);
+    if (known_.contains(what) || !IsPlayedWith(entry) || !Hand::Reaches(hud->GetButton(entry.name))) continue;
+    News(what);
+    if (entry.type == ButtonType::None) continue;
+    introduced_.push_back(what);
+    if (introduced_.size() > 1)
+      faults_.push_back(Format("{0} {1} comes with {2}", Minutes(Now()), what, introduced_[0]));
+  }
+}
+
+void Diary::WentAway(int seconds) {
+  Note(Format("goes away, with {0} energy", HotelEnergyModel::Instance().EnergyNumber()));
+  const Room* room = RoomManager::Instance().CurrentInOrStrorageRoom();
+  const Room* next = RoomManager::Instance().GetRoom(room->Id() + 1);
+  if (next && !next->IsToBeContinuedRoomLevel())
+    faults_.push_back(Format("{0} nothing to do in room {1}", Minutes(Now()), room->Id()));
+  away_ += seconds;
+}
+
+void Diary::Finished() {
+  News("all rooms are finished");
+  if (Now() < ShortestGame) faults_.push_back(Format("{0} is a short game", Minutes(Now())));
 }
 
 void Diary::Idled(double seconds) {
@@ -149,6 +204,7 @@ std::vector<Diary::Measure> Diary::Measures() const {
       {"with nothing to do, at most, in the first hour", longestIdle_, Breather},
       {"with nothing new, at most, in the first hour", std::max(longestWithoutNews_, std::min(Now(), Hour) - lastNews_),
        10 * Minute},
+      {"with nothing new, at most, later", longestWithoutNewsLater_, 25 * Minute},
   };
 }
 
@@ -163,7 +219,9 @@ std::string Diary::BrokenPromises() const {
   for (const auto& [what, seconds, limit] : Measures()) {
     if (seconds > limit) broken += Format("\n  {0} {1}; the limit is {2}", Minutes(seconds), what, Minutes(limit));
   }
-  if (fromTheStart_ && firstInterstitial_.value_or(Hour) < Hour) broken += "\n  an interstitial in the first hour";
+  if (!fromTheStart_) return broken;
+  for (const std::string& fault : faults_) broken += "\n  " + fault;
+  if (firstInterstitial_.value_or(Hour) < Hour) broken += "\n  an interstitial in the first hour";
   return broken;
 }
 

@@ -13,6 +13,7 @@
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
+#include "game/home/rooms/RoomVisit.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/WorldMapChapter.h"
 #include "game/hotel/map/WorldMapController.h"
@@ -86,10 +87,10 @@ Ref<SceneObject> FullBar() {
   return mark && mark->Active() ? &*mark->Parent() : nullptr;
 }
 
-// Merges have filled bags for the cook-off.
-Ref<SceneObject> BagsToOpen() {
-  const auto kitchen = HudButton("MarchCooking2022");
-  return kitchen && kitchen->Need("Root/Badge")->ActiveSelf() ? kitchen : nullptr;
+// A button with a badge: bags for the cook-off, or letters.
+Ref<SceneObject> Waiting(const char* name) {
+  const auto button = HudButton(name);
+  return button && button->Need("Root/Badge")->ActiveSelf() ? button : nullptr;
 }
 
 Ref<SceneObject> TargetAtHome(bool forStars) {
@@ -100,12 +101,15 @@ Ref<SceneObject> TargetAtHome(bool forStars) {
   const auto showroom = HudButton(Exhibition::Model::HudButton);
   if (Exhibition::Model::Instance().HaveRedPoint() && Hand::Reaches(showroom)) return showroom;
   if (Hand::Reaches(FullBar())) return FullBar();
-  if (Hand::Reaches(BagsToOpen())) return BagsToOpen();
+  for (const char* name : {"MarchCooking2022", "LetterButton"}) {
+    if (Hand::Reaches(Waiting(name))) return Waiting(name);
+  }
   if (CanClean()) return screen->CleanBtn()->Find("PlaceBg");
-  if (Shown().IsComplete()) return HudButton("BtnWorldMap");
+  if (Shown().IsComplete() && !IsAllFinished()) return HudButton("BtnWorldMap");
   const RoomNode* place = FindPlace(IsReady);
   if (!place && forStars) {
     if (NextUpgrade() && Hand::Reaches(HudButton("BtnUpgrade"))) return HudButton("BtnUpgrade");
+    if (IsAllFinished()) return HudButton("BtnGuests");
     place = FindPlace(IsForStars);
   }
   if (place) return screen->GetBubble(place->Id())->Find("PlaceBg_Rectangle");
@@ -115,8 +119,11 @@ Ref<SceneObject> TargetAtHome(bool forStars) {
 }  // namespace
 
 bool HasWork() { return CanClean() || FindPlace(IsReady); }
-bool LacksStars() { return FindPlace(IsForStars); }
-bool IsAllFinished() { return Shown().IsComplete() && (!NextRoom() || NextRoom()->IsToBeContinuedRoomLevel()); }
+bool WantsLevel() { return FindPlace(IsForStars) || IsAllFinished(); }
+bool IsAllFinished() {
+  return !RoomVisit::Instance().IsAway() && Shown().IsComplete() &&
+         (!NextRoom() || NextRoom()->IsToBeContinuedRoomLevel());
+}
 
 Routine AtHome(bool forStars) { return Hand::Touch(TargetAtHome(forStars)); }
 
@@ -156,6 +163,25 @@ Routine CookADish() {
 Routine OpenTheParcel() {
   if (!HasParcel()) return Hand::PressEscape();
   return Hand::Touch(Hand::PartOf(OnlineRewardsModel::Window, "Root/ContentGroup/Button"));
+}
+
+Routine ReadALetter() {
+  constexpr char Letters[] = "VexloUI/Mail/FBMailBox";
+  for (const auto& letter : Hand::PartOf(Letters, "Root/Letters/Viewport/Content")->Children()) {
+    if (letter->Need("Icon/New")->ActiveSelf()) return Hand::Touch(letter->Find("Button"));
+  }
+  return Hand::Touch(Hand::PartOf(Letters, "Root/BGGroup/CloseButton"));
+}
+
+// The places that it can pay for, then the prizes that they have brought; then home.
+Routine InTheSeason() {
+  const auto screen = UIDecorationMainController::I();
+  if (screen->Status() == DecoStatus::Decorating) return Hand::Touch(screen->SelectPanel()->ConfirmSelectBtn());
+  if (const RoomNode* place = FindPlace(IsReady))
+    return Hand::Touch(screen->GetBubble(place->Id())->Find("PlaceBg_Rectangle"));
+  const auto part = [](std::string_view path) { return Hand::PartOf("BattlePass/SeasonMainUI", path); };
+  const auto prizes = part("Root/BottomGroup/BattlePassButton/Reminder");
+  return Hand::Touch(prizes && prizes->ActiveSelf() ? prizes->Parent() : part("Root/BottomGroup/Return"));
 }
 
 // A piece for each empty place, and what was won; then home.

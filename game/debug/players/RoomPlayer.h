@@ -5,7 +5,7 @@
 namespace larkmoor::RoomPlayer {
 
 bool HasWork();     // the shown room can come further right now
-bool LacksStars();  // one of its places waits for them
+bool WantsLevel();  // one of its places waits for stars, or only the levels are left
 bool IsAllFinished();
 
 // One move each.
@@ -16,6 +16,8 @@ engine::Routine OnTheMap();
 engine::Routine BuyAnUpgrade();
 engine::Routine OpenTheParcel();
 engine::Routine InTheShowroom();
+engine::Routine InTheSeason();
+engine::Routine ReadALetter();
 
 // In the kitchen of the cook-off: cooks whatever is ready, and then leaves.
 engine::Routine CookADish();

@@ -110,6 +110,11 @@ REGISTER_WINDOW(BattlePassLevelUpController, LevelUp, 5);
 // --- The window
 
 REGISTER_WINDOW(BattlePassMainUIController, BattlePassMainUIController::Path);
+REGISTER(SensibleMove, BattlePassMainUIController::Path, [] {
+  const auto window =
+      UIManager::Instance().GetOpenedWindowByPath<BattlePassMainUIController>(BattlePassMainUIController::Path);
+  return window ? window->WayToPrize() : SensibleMove::Touch();
+});
 
 Ref<BattlePassMainUIController> BattlePassMainUIController::OpenAuto(bool isAuto) {
   return UIManager::Instance().OpenWindow<BattlePassMainUIController>(Path, UIWindowType::PopupTip, {isAuto});
@@ -127,6 +132,19 @@ void BattlePassMainUIController::PrivateAwake() {
     cell->Show(Pass().config().rewards[size_t(index)]);
   });
   preview_->GetOrAdd<BattlePassCell>()->onTap.Set(this, &BattlePassMainUIController::OnTap);
+}
+
+// Where no prize on the screen can be claimed, one of an earlier level waits further left.
+SensibleMove::Touch BattlePassMainUIController::WayToPrize() const {
+  const std::vector<int> shown = track_->ShownIndices();
+  for (const int level : shown) {
+    for (const char* half : {"Free", "Golden"}) {
+      const auto prize = track_->CellAt(level)->Need(half);
+      if (prize->Need("Ready")->ActiveSelf()) return {prize};
+    }
+  }
+  if (!Pass().hasUnclaimedReward() || shown.size() < 4) return {};
+  return {track_->CellAt(shown[1]), track_->CellAt(shown[shown.size() - 2])};
 }
 
 void BattlePassMainUIController::AddEventListener() {

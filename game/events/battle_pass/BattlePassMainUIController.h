@@ -2,6 +2,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
+#include "game/flow/SensibleMove.h"
 #include "game/ui/ScrollRectTable.h"
 #include "game/ui/UIWindow.h"
 
@@ -22,6 +23,7 @@ class BattlePassMainUIController : public UIWindow {
  public:
   static constexpr char Path[] = "BattlePass/BattlePassMainUI";
   static Ref<BattlePassMainUIController> OpenAuto(bool isAuto);  // not by the player's own tap
+  SensibleMove::Touch WayToPrize() const;                        // for the testing players
 
   void PrivateAwake() override;
   void AddEventListener() override;

@@ -2,6 +2,7 @@
 #include <utility>
 
 #include "engine/types/Record.h"
+#include "engine/types/Type.h"
 #include "game/sdk/analytics/ReportText.h"
 
 namespace larkmoor {
@@ -41,9 +42,10 @@ ENUM(ItemChangeReason, Debug = 0, Iap = 1, CreateProfile = 2, Fte = 3, PassLevel
 //   coins.CostCoin(price, {ItemChangeReason::RoomBuyFurniture, {{"data1", roomId}}});
 struct ItemChangeReasonArgs {
   ItemChangeReasonArgs(BiEventLarkmoor::ItemChangeReason reason, ReportExtras extras = {})
-      : reason(reason), extras(std::move(extras)) {}
-  ItemChangeReasonArgs(BiEventBellcrest::ItemChangeReason) : reported(false) {}
+      : name(engine::NameOf(reason)), reason(reason), extras(std::move(extras)) {}
+  ItemChangeReasonArgs(BiEventBellcrest::ItemChangeReason reason) : name(engine::NameOf(reason)), reported(false) {}
 
+  std::string_view name;  // of either kind
   bool reported = true;
   BiEventLarkmoor::ItemChangeReason reason{};
   ReportExtras extras;

@@ -82,7 +82,7 @@ bool BuildBundleManager::IsCanTriggerBundle(int bundleId) const {
 const char* BuildBundleManager::WhyNot(const BuildingBundle& row) const {
   if (Data().boughtIBundle.Has(row.BundleId)) return "it is bought";
   if (GetLeftTime(row.BundleId) > 0) return "it is on offer already";
-  if (GetInDurationBundles().size() >= MostAtOnce) return "too many are on offer";
+  if (!Offers::HasRoom()) return "too many are on offer";
   const auto after = [&](uint64_t start) {
     return GetServerTime() >= int64_t(start) + row.CdTime * Hour ? nullptr : "it is too early";
   };

@@ -32,8 +32,6 @@ class BuildBundleConfigManager : public ConfigManager<BuildBundleConfigManager> 
 // seconds by the server's clock.
 class BuildBundleManager : public Manager<BuildBundleManager> {
  public:
-  static constexpr size_t MostAtOnce = 3;
-
   static const BuildingBundle* Row(int bundleId);  // none, too, if it can't be sold as it stands in the table
 
   int GetMergeLineBundle(int lineId) const;  // the next of that line, or -1

@@ -87,7 +87,8 @@ bool HotelSpecialOffer::OnLevelFaild() const {
 bool HotelSpecialOffer::Begin() const {
   if (IsWorking()) return true;
   const HotelSpecialOfferConfig* row = Cfg();
-  if (!row || !Offers::IsSound(row->ShopItemId, ItemData::Zip(row->RewardItemList, row->RewardItemCountList)))
+  if (!Offers::HasRoom() || !row ||
+      !Offers::IsSound(row->ShopItemId, ItemData::Zip(row->RewardItemList, row->RewardItemCountList)))
     return false;
   Data().level = row->Level;
   Data().beginTime = NowInTicks();

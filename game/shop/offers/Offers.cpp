@@ -5,6 +5,10 @@
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/sdk/analytics/BIDataCollectManager.h"
 #include "game/sdk/network/APIManager.h"
+#include "game/shop/offers/BuildBundleManager.h"
+#include "game/shop/offers/HotelSpecialOfferModel.h"
+#include "game/shop/offers/SpecialPackModel.h"
+#include "game/shop/offers/StartPack.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
@@ -18,6 +22,14 @@ const HotelBundleConfig* HotelBundleModel::GetBundleByShopID(int shopId) {
 int64_t Offers::Now() { return APIManager::Instance().GetServerTime() / 1000; }
 
 bool Offers::MayOpenByItself() { return BIDataCollectManager::Instance().GetTotalLife() >= QuietSeconds; }
+
+bool Offers::HasRoom() {
+  size_t on = BuildBundleManager::Instance().GetInDurationBundles().size();
+  on += StartPack::GetOpenStatus();
+  on += SpecialPackModel::GetCurrentSpecialPack() != nullptr;
+  on += size_t(std::ranges::count_if(HotelSpecialOfferModel::Instance().All(), &HotelSpecialOffer::IsWorking));
+  return on < MostAtOnce;
+}
 
 bool Offers::IsSound(int shopId, const std::vector<ItemData>& goods) {
   if (StoreModel::GetShopConfigById(shopId) && !goods.empty() && StoreModel::AreKnownGoods(goods)) return true;

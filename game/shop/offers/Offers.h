@@ -22,11 +22,15 @@ namespace Offers {
 constexpr int64_t Hour = 3600;
 constexpr int EnergyPackId = 911;  // a row of the shop
 constexpr int QuietSeconds = 20 * 60;
+constexpr size_t MostAtOnce = 3;
 
 int64_t Now();  // seconds, by the server's clock
 
 // New players are left in peace: no offer opens by itself in their first QuietSeconds of play.
 bool MayOpenByItself();
+
+// Whether another one may begin. All kinds count together, so that they don't crowd the home.
+bool HasRoom();
 
 // Whether the tables hold all that it takes to sell this. If not, the log says so once, and nobody is offered it.
 bool IsSound(int shopId, const std::vector<ItemData>& goods);

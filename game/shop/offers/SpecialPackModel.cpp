@@ -68,7 +68,7 @@ const HotelBundleConfig* SpecialPackModel::GetCurrentOpenBundle() {
   const HotelBundleConfig* next = Next();
   if (!next || !UnlockManager::IsArriveUnlockNode(next->UnlockLevel)) return nullptr;
   const int64_t due = *GetCurrentBundleNeedStartTime(), now = Now();
-  if (now < due) return nullptr;
+  if (now < due || !Offers::HasRoom()) return nullptr;
 
   StorageSpecialPack& pack = HotelSave().specialPackList.Add();
   pack.closePackID = next->ShopItemId;
