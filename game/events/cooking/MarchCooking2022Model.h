@@ -57,6 +57,7 @@ class Model : public Activity::ModelBase<Model> {
  private:
   StorageMarchCooking2022* Run() const;
   StorageMarchCooking2022& Begin() const;
+  void OweChests() const;
 };
 
 const Base& Rules();
