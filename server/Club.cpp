@@ -13,6 +13,8 @@ constexpr int64_t MostTries = 10, Rest = 15 * 60'000;
 SERVER_TABLE(R"(CREATE TABLE IF NOT EXISTS social (
   name TEXT PRIMARY KEY, player INTEGER NOT NULL UNIQUE, password TEXT NOT NULL DEFAULT '',
   tries INTEGER NOT NULL DEFAULT 0, tried INTEGER NOT NULL DEFAULT 0))");
+// By which friends name each other.
+SERVER_TABLE("CREATE TABLE IF NOT EXISTS social_ids (id TEXT PRIMARY KEY, name TEXT NOT NULL) WITHOUT ROWID");
 
 }  // namespace
 
@@ -24,6 +26,11 @@ int64_t Club::OwnerOf(Call& call, const std::string& name) {
 std::string Club::NameOf(Call& call) {
   const auto row = call.db.First("SELECT name FROM social WHERE player = ?", call.player);
   return row ? row->Text(0) : "";
+}
+
+int64_t Club::PlayerWith(Call& call, const std::string& id) {
+  const auto row = call.db.First("SELECT player FROM social JOIN social_ids USING (name) WHERE id = ?", id);
+  return row ? row->Number(0) : 0;
 }
 
 bool Club::Opens(Call& call, const SocialAccount& account, bool known) {
@@ -51,8 +58,14 @@ std::string Club::PasswordFor(Call& call, const SocialAccount& account) {
 
 void Club::Bind(Call& call, const SocialAccount& account, const std::string& password) {
   call.db.Run("INSERT INTO social (name, player, password) VALUES (?, ?, ?)", account.name, call.player, password);
+  call.db.Run("REPLACE INTO social_ids VALUES (?, ?)", account.Id(), account.name);
 }
 
 void Club::Unbind(Call& call) { call.db.Run("DELETE FROM social WHERE player = ?", call.player); }
+
+void Club::NoteIds(Database& db) {
+  for (const auto& row : db.Run("SELECT name FROM social"))
+    db.Run("REPLACE INTO social_ids VALUES (?, ?)", SocialAccount{row.Text(0)}.Id(), row.Text(0));
+}
 
 }  // namespace larkmoor::server

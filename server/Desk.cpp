@@ -43,10 +43,11 @@ void Desk::Recognize(Call& call, std::string_view token) {
   call.session = own.session;
 }
 
-Reply Desk::Ask(const Page& page, std::string_view rest) {
+Reply Desk::Ask(const Page& page, const Asked& asked) {
   Transaction db(shared_);
   Call call = CallWith(db);
-  Reply reply = page.answer(call, rest);
+  call.query = asked.query;
+  Reply reply = page.answer(call, std::string_view(asked.path).substr(page.path.size()));
   db.Keep();
   return reply;
 }

@@ -17,7 +17,7 @@ class Desk {
       : settings_(settings), shared_{settings.data / "server.db", settings.renewsDatabase} {}
 
   Answer Ask(const Route& route, std::string_view token, const Body& body);
-  Reply Ask(const Page& page, std::string_view rest);
+  Reply Ask(const Page& page, const Asked& asked);
 
  private:
   void Recognize(Call& call, std::string_view token);

@@ -117,8 +117,7 @@ Reply GameServer::AnswerPage(const Asked& asked) {
   const Page* page = PageOf(asked);
   if (!page) return {.status = 404};
   return Behave(
-      misbehaviour.Take(Misbehaviour::Files), asked,
-      [&] { return desk_->Ask(*page, std::string_view(asked.path).substr(page->path.size())); },
+      misbehaviour.Take(Misbehaviour::Files), asked, [&] { return desk_->Ask(*page, asked); },
       [](int) { return Reply{.status = 500}; }, [] { return Reply{.body = "nonsense"}; });
 }
 

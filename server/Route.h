@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <map>
 
 #include "engine/types/Json.h"
 #include "engine/types/Wire.h"
@@ -46,6 +47,8 @@ struct Call {
 
   int64_t player = 0;        // whose token came; 0 only where no login is needed
   std::string session = {};  // and of which login
+
+  std::map<std::string, std::string> query = {};  // of a page: what its address asks for, by whomever it was written
 
   // What the operator has written into content/server/NAME.json, as it is now. Throws if that is missing or broken.
   template <class Record>

@@ -1,6 +1,7 @@
 #include "server/Schema.h"
 
 #include "engine/core/Log.h"
+#include "server/Club.h"
 #include "server/DeviceIds.h"
 
 namespace larkmoor::server {
@@ -15,6 +16,7 @@ constexpr void (*Steps[])(Database&) = {
       db.Run("ALTER TABLE social ADD COLUMN tried INTEGER NOT NULL DEFAULT 0");
     },
     DeviceIds::HideStored,
+    Club::NoteIds,
 };
 
 SERVER_TABLE("CREATE TABLE IF NOT EXISTS steps (done INTEGER PRIMARY KEY)");

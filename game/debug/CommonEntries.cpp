@@ -19,7 +19,6 @@
 #include "game/ui/DebugCfg.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/UINameConst.h"
 #include "game/ui/WaitingManager.h"
 #include "game/ui/WindowClass.h"
 
@@ -35,7 +34,6 @@ constexpr struct {
 } Windows[] = {
     {"更新公告&奖励", "open version gift", "VexloUI/NewVersionReward/NewVersionReward"},
     {"强制弹出隐私协议", "open privacy terms", "PrivacyPolicy/PrivacyPolicy"},
-    {"FB邀请页面", "open invitations", UINameConst::InviteBackroundUI},
     {"Like Us", "open like us", "VexloUI/LikeUS/FBLikeUS"},
     {"Rate Us", "open rate us", "VexloUI/RateUs/RateUs"},
 };

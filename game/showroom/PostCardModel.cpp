@@ -10,8 +10,12 @@
 #include "game/home/rooms/MethodInjector.h"
 #include "game/home/rooms/RoomVisit.h"
 #include "game/hotel/level/ClientMgr.h"
+#include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/network/ServerClock.h"
 #include "game/sdk/protocol/Activity.h"
+#include "game/showroom/RoomShare.h"
+#include "game/social/ShareModel.h"
+#include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
 
 namespace larkmoor {
@@ -91,12 +95,37 @@ void PostCardModel::Choose(int index) {
   Notes().SetInt(ChosenUntil, ToSavedSeconds(LocalDays::At(LocalDays::Of(ServerNow()) + 1)));
 }
 
+void PostCardModel::ForgetChoice() {
+  Notes().Delete(ChosenPage);
+  Notes().Delete(ChosenUntil);
+}
+
 bool PostCardModel::EnterRoom(const PostcardConfig& card) {
   if (HomeHooks::EnterSeason(card.RoomId)) return true;
   return RoomVisit::Instance().Enter(
       {.id = card.RoomId, .hud = UINameConst::PostCardMainUI, .adjust = [](MethodInjector& steps) {
          steps.ExCantShowBubbles.Inject([] { return true; });
        }});
+}
+
+void PostCardModel::ShareRoom(const PostcardConfig& card) {
+  if (!ShareModel::Instance().ShareStaticRoom(card)) return;
+  HotelBI::SendGameEvent(HotelEventType::GameEventRoomPostcardShare, {std::to_string(card.RoomId)});
+  ShareOffer::Of(card.RoomId).Pay();
+}
+
+bool PostCardModel::IsTodayFirstTime() {
+  constexpr char LastDay[] = "PostCard_IsTodayFirstTime2";
+  const int today = LocalDays::Of(ServerNow());
+  if (Notes().GetInt(LastDay) == today) return false;
+  Notes().SetInt(LastDay, today);
+  return true;
+}
+
+void PostCardModel::OnClickPostCardEntry() {
+  const Callback<> openAlbum{[] { UIManager::Instance().OpenWindow(MainUIPath); }};
+  if (!IsTodayFirstTime()) return openAlbum();
+  UIManager::Instance().OpenWindow(HelpUIPath, {openAlbum});
 }
 
 }  // namespace larkmoor

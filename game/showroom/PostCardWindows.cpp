@@ -14,17 +14,13 @@
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/rooms/RoomVisit.h"
 #include "game/showroom/PostCardModel.h"
+#include "game/showroom/RoomShare.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {
-namespace {
-
-constexpr char Album[] = "VexloUI/Postcards/UIPostcards";
-
-}  // namespace
 
 // A page for each season: its room as the player has left it, and the way there.
 class UIPostCardController : public UIWindow {
@@ -33,6 +29,10 @@ class UIPostCardController : public UIWindow {
   void PrivateAwake() override {
     BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/PlayButton", {this, &UIPostCardController::Play});
+    BindClick("Root/ShareButton", {this, [this] {
+                                     PostCardModel::Instance().ShareRoom(Card());
+                                     ShowRoom();
+                                   }});
     for (const PostcardConfig& card : RavadIvodConfigManager::Instance().PostcardList) {
       const int index = int(pages_.size());
       const auto tab = Build("VexloUI/Postcards/UIPostcardsItem", GetItem("Root/Tabs"));
@@ -76,6 +76,10 @@ class UIPostCardController : public UIWindow {
     play_->SetTerm(!ready ? "postcard_fetch" : running ? "postcard_enter" : "postcard_look");
     const bool coming = !ready && RoomResDownloadUtil::Instance().IsRoomDownloading(room.Id(), OnProgress(), OnEnd());
     GetItem("Root/PlayButton")->SetActive(!coming);
+    GetItem("Root/ShareButton")->SetActive(ready);
+    const ShareOffer offer = ShareOffer::Of(room.Id());
+    reward_->Object().SetActive(offer.IsRewarded());
+    reward_->SetText(offer.RewardText());
   }
 
   void ShowBar(float part, const std::string& text) {
@@ -117,8 +121,21 @@ class UIPostCardController : public UIWindow {
   TransformBind<Image> picture_{this, "Root/Picture/Image"};
   TransformBind<Slider> bar_{this, "Root/Bar"};
   TransformBind<Text> play_{this, "Root/PlayButton/Text"};
+  TransformBind<Text> reward_{this, "Root/ShareButton/Reward"};
 };
-REGISTER_WINDOW(UIPostCardController, Album);
+REGISTER_WINDOW(UIPostCardController, PostCardModel::MainUIPath);
+
+// What the album is for. Its argument is called once it has closed.
+class UIPostCardHelpController : public UIWindow {
+  void PrivateAwake() override {
+    for (const char* part : {"Root/BGGroup/CloseButton", "Root/OkButton"}) BindClick(part, {this, &UIWindow::Leave});
+  }
+  void OnOpenWindow(const OpenArgs& args) override { onClose_ = args.Get<Callback<>>(0); }
+  void OnDestroyWindow() override { std::exchange(onClose_, {})(); }
+
+  Callback<> onClose_;
+};
+REGISTER_WINDOW(UIPostCardHelpController, PostCardModel::HelpUIPath);
 
 // The HUD of a room that is only looked at.
 class PostCardRoomMainUIController : public UIWindow, public EventRoomHud {
@@ -126,9 +143,8 @@ class PostCardRoomMainUIController : public UIWindow, public EventRoomHud {
 
   void PrivateAwake() override {
     isPlayDefaultOpenAudio = false;
-    BindClick("Root/BottomGroup/Buttons/BtnPostcards", [] { UIManager::Instance().OpenWindow(Album); });
-    BindClick("Root/BottomGroup/Buttons/BtnPhoto",
-              [] { RoomManager::Instance().CaptureRoom({}, "Exhibition/ExhibitionShare"); });
+    BindClick("Root/BottomGroup/Buttons/BtnPostcards", [] { PostCardModel::Instance().OnClickPostCardEntry(); });
+    BindClick("Root/BottomGroup/Buttons/BtnPhoto", [] { RoomManager::Instance().CaptureRoom(); });
     BindClick("Root/BottomGroup/Return", [] { RoomVisit::Instance().Leave(); });
   }
   void OnOpenWindow(const OpenArgs&) override {

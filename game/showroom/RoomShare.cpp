@@ -14,6 +14,7 @@
 #include "game/sdk/storage/StorageHome.h"
 #include "game/social/ShareModel.h"
 #include "game/ui/Dialogs.h"
+#include "game/wallet/UserData.h"
 
 namespace larkmoor {
 namespace {
@@ -42,6 +43,8 @@ bool ShareOffer::IsOpen() const { return HomeHooks::SharePicture && !rooms.empty
 bool ShareOffer::IsRewarded() const {
   return IsOpen() && reward.count > 0 && std::ranges::none_of(rooms, [](int id) { return bool(AlreadyShared(id)); });
 }
+
+std::string ShareOffer::RewardText() const { return UserData::IconInText(reward.id) + Rewards::AmountText(reward); }
 
 void ShareOffer::Share(const Bitmap& photo, Callback<bool> then) const {
   const auto share = [offer = *this, then](const SUploadFile& reply) {

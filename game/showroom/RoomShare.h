@@ -22,12 +22,11 @@ struct ShareOffer {
 
   bool IsOpen() const;      // there is a way to share it
   bool IsRewarded() const;  // and it still pays
+  std::string RewardText() const;
   // Puts the photo on the game's server and hands its address to the player's friends. The reward is the player's in
   // the same moment. `then` is called once, unless its owner has gone; after a failure the player has been told.
   void Share(const engine::Bitmap& photo, engine::Callback<bool /*shared*/> then) const;
-
- private:
-  void Pay() const;
+  void Pay() const;  // that reward, if it is still due: Share does it by itself
 };
 
 }  // namespace larkmoor

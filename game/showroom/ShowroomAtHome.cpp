@@ -7,6 +7,7 @@
 #include "game/rewards/RewardHooks.h"
 #include "game/showroom/ExhibitionModel.h"
 #include "game/showroom/PostCardModel.h"
+#include "game/ui/DebugCfg.h"
 
 namespace larkmoor {
 namespace {
@@ -49,7 +50,14 @@ REGISTER(
 REGISTER(
     HudEntry, .name = AlbumButton, .side = HudSide::Menu, .order = 20, .icon = "icons/picture",
     .label = "UI_hud_postcards", .homeOnly = true, .shown = [] { return PostCardModel::Instance().IsUnlock(); },
-    .window = "VexloUI/Postcards/UIPostcards");
+    .window = PostCardModel::MainUIPath);
+
+REGISTER(DebugCfg, DebugTab::Home, "Show明信片解锁动画", "show postcard unlock", "", [](DebugCall& call) {
+  const auto hud = UIMainGroupController::Instance();
+  if (!hud) call.Refuse("the home isn't shown");
+  hud->ShowBtnUnlockAnimation(AlbumButton, {});
+  call.CloseMenu();
+});
 
 REGISTER(
     LoadingStep, "the showroom", [] { Showroom().Init(); }, LoadingStep::EveryPass);

@@ -1,9 +1,12 @@
+#include "game/config/RavadIvodConfigManager.h"
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/showroom/ExhibitionModel.h"
+#include "game/showroom/PostCardModel.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
 #include "game/wallet/HotelItemModel.h"
 
 namespace larkmoor {
@@ -48,7 +51,21 @@ REGISTER(DebugCfg, DebugTab::Showroom, "重置全部陈列室功能", "reset sho
 
 REGISTER(DebugCfg, DebugTab::Postcards, "打开明信片", "open postcards", "", [](DebugCall& call) {
   call.CloseMenu();
-  UIManager::Instance().OpenWindow("VexloUI/Postcards/UIPostcards");
+  UIManager::Instance().OpenWindow(PostCardModel::MainUIPath);
+});
+REGISTER(DebugCfg, DebugTab::Postcards, "明信片帮助", "postcard help", "", [](DebugCall& call) {
+  call.CloseMenu();
+  UIManager::Instance().OpenWindow(PostCardModel::HelpUIPath);
+});
+REGISTER(DebugCfg, DebugTab::Postcards, "房间分享", "share room", "", [](DebugCall& call) {
+  call.CloseMenu();
+  UIManager::Instance().OpenWindow(UINameConst::UIRoomCaptureController, UIWindowType::Normal);
+});
+REGISTER(DebugCfg, DebugTab::Postcards, "清空当前选项记录", "forget postcard page", "",
+         [](DebugCall&) { PostCardModel::Instance().ForgetChoice(); });
+REGISTER(DebugCfg, DebugTab::Postcards, "重置房间奖励", "forget shared postcards", "", [](DebugCall&) {
+  for (const PostcardConfig& card : RavadIvodConfigManager::Instance().PostcardList)
+    RoomManager::Instance().GetRoom(card.RoomId)->Data().GetStorageRoom().alreadyShare = false;
 });
 
 }  // namespace larkmoor

@@ -99,9 +99,7 @@ void UIMainHome::ShowPlaces(bool show) {
   if (const auto screen = UIDecorationMainController::I()) screen->ShowAllBubbles(showsPlaces_);
 }
 
-void UIMainHome::OnClickScreenShot() {
-  RoomManager::Instance().CaptureRoom({}, "Exhibition/ExhibitionShare", coin_->WorldPosition());
-}
+void UIMainHome::OnClickScreenShot() { RoomManager::Instance().CaptureRoom({}, {}, coin_->WorldPosition()); }
 
 void UIMainHome::OnClickBackBtn() { RoomVisit::Instance().Leave(); }
 

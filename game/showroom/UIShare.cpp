@@ -3,11 +3,10 @@
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/rooms/RoomPicture.h"
-#include "game/rewards/Rewards.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/showroom/RoomShare.h"
+#include "game/ui/UINameConst.h"
 #include "game/ui/UIWindow.h"
-#include "game/wallet/UserData.h"
 
 namespace larkmoor::Exhibition {
 
@@ -22,22 +21,21 @@ class UIShare : public UIWindow {
   }
 
   void OnOpenWindow(const OpenArgs& args) override {
-    photo_ = args.Get(0, std::make_shared<Bitmap>());
-    onOver_ = args.Get<Callback<bool>>(1);
     room_ = RoomManager::Instance().CurrentInOrStrorageRoom();
+    photo_ = args.Count() ? args.Get<std::shared_ptr<Bitmap>>(0) : std::make_shared<Bitmap>(room_->Photo());
+    onOver_ = args.Get<Callback<bool>>(1);
     offer_ = ShareOffer::Of(room_->Id());
     picture_->sprite = photo_->Empty() ? room_->Picture() : RoomPicture::ToSprite(*photo_);
     caption_->SetTerm(room_->Config().Room_Name);
-    GetItem("Root/ButtonGroup/ShareButtonGroup")->SetActive(offer_.IsOpen());
+    GetItem("Root/ButtonGroup/ShareButtonGroup")->SetActive(offer_.IsOpen() && !photo_->Empty());
     reward_->Object().SetActive(offer_.IsRewarded());
-    reward_->SetText(UserData::IconInText(offer_.reward.id) + Rewards::AmountText(offer_.reward));
+    reward_->SetText(offer_.RewardText());
     AudioManager::Instance().PlaySound("sfx_room_photo");
   }
 
   void OnCloseWindow(bool) override { std::exchange(onOver_, {})(shared_); }
 
   void Share() {
-    if (photo_->Empty()) return;
     offer_.Share(*photo_, {this, [this](bool shared) {
                              shared_ = shared;
                              if (shared) Leave();
@@ -54,6 +52,6 @@ class UIShare : public UIWindow {
   ShareOffer offer_;
   bool shared_ = false;
 };
-REGISTER_WINDOW(UIShare, "Exhibition/ExhibitionShare");
+REGISTER_WINDOW(UIShare, UINameConst::UIRoomCaptureController);
 
 }  // namespace larkmoor::Exhibition

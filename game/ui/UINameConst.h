@@ -9,6 +9,7 @@ inline constexpr char UIDecorationMain[] = "Home/UIDecorationMain";
 inline constexpr char MergeMain[] = "Merge/MergeMain";
 inline constexpr char WorldMap[] = "VexloMaps/WorldCommon/WorldMap";
 inline constexpr char UIRoomSelect[] = "VexloMaps/WorldCommon/RoomSelect";
+inline constexpr char ClubPromptUI[] = "VexloUI/FBLoginFirst/FBLoginFirst";
 inline constexpr char DeliveryUI[] = "VexloUI/MainUI/Delivery";
 inline constexpr char DialogueUI[] = "VexloUI/Dialogues/Dialogues";
 inline constexpr char GamePause[] = "VexloUI/PauseUI/Pause";
@@ -32,7 +33,7 @@ inline constexpr char UICurrencyGroup[] = "VexloUI/Common/UICurrencyGroup";
 inline constexpr char UIDecorationExpBar[] = "VexloUI/MainUI/UIDecorationExpBar";
 inline constexpr char UIFinishedRoomSaveShare[] = "UIFinishedRoomSaveShare";
 inline constexpr char UIMainGroup[] = "VexloUI/MainUI/UIMainGroup";
-inline constexpr char UIRoomCaptureController[] = "VexloUI/Postcards/UIPostcardsShare";
+inline constexpr char UIRoomCaptureController[] = "Exhibition/ExhibitionShare";
 inline constexpr char UpgradeAndLevel[] = "VexloUI/UpgradeUp/HotelUpgrade";
 inline constexpr char UpgradeUI[] = "VexloUI/UpgradeUp/HotelUpgrade";
 

@@ -249,6 +249,11 @@ void HttpServer::Connections::Work(Connection& connection) {
     return MHD_YES;
   };
   MHD_get_connection_values(connection.handle, MHD_HEADER_KIND, add, &connection.asked.headers);
+  const MHD_KeyValueIterator addToQuery = [](void* query, MHD_ValueKind, const char* name, const char* value) {
+    static_cast<decltype(Asked::query)*>(query)->emplace(name, value ? value : "");
+    return MHD_YES;
+  };
+  MHD_get_connection_values(connection.handle, MHD_GET_ARGUMENT_KIND, addToQuery, &connection.asked.query);
   connection.state = Connection::Working;
   MHD_suspend_connection(connection.handle);
   workers_->Do([this, &connection] {

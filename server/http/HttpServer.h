@@ -1,6 +1,7 @@
 #pragma once
 #include <filesystem>
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -14,6 +15,7 @@ struct Asked {
   std::string body;
   bool tooLong = false;  // then the body is empty
   std::vector<std::pair<std::string, std::string>> headers;
+  std::map<std::string, std::string> query;  // what follows the path's "?", decoded
 
   std::string_view Header(std::string_view name) const;  // in any case; empty if there is none
   bool Has(std::string_view name) const;

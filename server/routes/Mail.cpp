@@ -5,6 +5,7 @@
 
 #include "engine/core/Log.h"
 #include "game/sdk/protocol/PlayerId.h"
+#include "server/Invitations.h"
 #include "server/Players.h"
 #include "server/Rounds.h"
 #include "server/Route.h"
@@ -26,6 +27,7 @@ struct Letter {
   FIELD(Link, std::string);
   FIELD(Pop, bool) = false;
   FIELD(Players, std::vector<std::string>);  // none: all
+  FIELD(ThanksForGuest, bool) = false;       // it comes once for each new player whom the reader has brought
   FIELD(FirstDay, std::string);              // "2027-01-31"; it comes at midnight UTC...
   FIELD(AfterDays, int) = 0;                 // ... or, without that, so many days after the player's first one
   FIELD(Days, int) = 30;                     // that it stays
@@ -37,12 +39,11 @@ int64_t ComesAt(Call& call, const Letter& letter) {
 }
 
 // None if this player hasn't got it yet, or never will.
-std::optional<Mail> Delivered(Call& call, const Letter& letter) {
+std::optional<Mail> Delivered(Call& call, const Letter& letter, const std::string& id, int64_t start) {
   const bool addressed =
       letter.Players.empty() || std::ranges::count(letter.Players, PlayerId::Shown(uint64_t(call.player)));
-  const int64_t start = ComesAt(call, letter);
   if (!addressed || call.now < start) return {};
-  Mail mail{.MailId = letter.Id,
+  Mail mail{.MailId = id,
             .PlayerId = uint64_t(call.player),
             .MailType = letter.Type,
             .Expire = uint64_t(start + letter.Days * Day),
@@ -61,11 +62,17 @@ std::vector<Mail> MailFor(Call& call) {
   std::set<std::string> done;
   for (const auto& row : call.db.Run("SELECT mail FROM claimed_mail WHERE player = ?", call.player))
     done.insert(row.Text(0));
+  const auto guests = Invitations::GuestsOf(call);
   std::vector<Mail> mails;
   for (const Letter& letter : letters) {
     engine::Guarded("the letter " + letter.Id, [&] {
       if (letter.Id.empty() || letter.Texts.empty()) throw std::runtime_error("it lacks its id or its words");
-      if (auto mail = Delivered(call, letter); mail && done.insert(letter.Id).second) mails.push_back(*std::move(mail));
+      const auto deliver = [&](const std::string& id, int64_t start) {
+        if (auto mail = Delivered(call, letter, id, start); mail && done.insert(id).second)
+          mails.push_back(*std::move(mail));
+      };
+      if (!letter.ThanksForGuest) return deliver(letter.Id, ComesAt(call, letter));
+      for (const auto& guest : guests) deliver(letter.Id + "-" + std::to_string(guest.player), guest.arrived);
     });
   }
   return mails;

@@ -36,9 +36,15 @@ int64_t MomentOf(ConstValueRef value) {
   return number >= Year2001 * 1000 && number < Year2286 * 1000 ? number : 0;
 }
 
-// What a list loses at its end is gone; what it gains there is 0, false or empty.
-void Resize(ValueRef list, size_t size) {
+// What a list loses at its end is gone; what it gains there is 0, false or empty. Records stay, and where they are: the
+// game may point to them.
+bool Resize(ValueRef list, size_t size) {
   const Type& type = *list.type;
+  if (!IsPlain(*type.item)) {
+    if (size < type.list->count(list.data)) return false;
+    while (type.list->count(list.data) < size) type.list->append(list.data);
+    return true;
+  }
   std::vector<std::string> kept;
   for (size_t i = 0; i < std::min(size, type.list->count(list.data)); ++i)
     kept.push_back(GetText({*type.item, type.list->at(list.data, i)}));
@@ -47,6 +53,7 @@ void Resize(ValueRef list, size_t size) {
     void* item = type.list->append(list.data);
     if (i < kept.size()) SetText({*type.item, item}, kept[i]);
   }
+  return true;
 }
 
 InspectorItem List(InspectorItem item, ValueRef list, const Changed& changed) {
@@ -60,12 +67,11 @@ InspectorItem List(InspectorItem item, ValueRef list, const Changed& changed) {
           Inspected::Value(std::to_string(i), {*list.type->item, list.type->list->at(list.data, i)}, changed));
     return items;
   };
-  if (!IsPlain(*type.item)) return item;  // the game may point to what is in there
+  if (!changed) return item;
   item.resize = [list, changed](std::string_view text) {
     constexpr int Longest = 10000;
     int size = 0;
-    if (!SetText(size, text) || size > Longest) return false;
-    Resize(list, size_t(std::max(size, 0)));
+    if (!SetText(size, text) || size > Longest || !Resize(list, size_t(std::max(size, 0)))) return false;
     changed();
     return true;
   };
@@ -138,7 +144,6 @@ InspectorItems PartsOf(const Ref<SceneObject>& object) {
 }  // namespace
 
 InspectorItem Inspected::Value(std::string name, ValueRef value, Changed changed) {
-  if (!changed) changed = [] {};
   while (value && value.type->kind == Kind::Optional && value.type->optional->get(value.data))
     value = {*value.type->item, value.type->optional->get(value.data)};
   InspectorItem item{.name = std::move(name), .text = Nothing};
@@ -166,7 +171,7 @@ InspectorItem Inspected::Value(std::string name, ValueRef value, Changed changed
       item.widget = value.type->kind == Kind::Bool ? Widget::Switch : Widget::Field;
       item.set = [value, changed](std::string_view text) {
         if (!SetText(value, text)) return false;
-        changed();
+        if (changed) changed();
         return true;
       };
       if (const int64_t moment = MomentOf(value)) {

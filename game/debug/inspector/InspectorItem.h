@@ -35,7 +35,8 @@ struct InspectorRoot {
 
 namespace Inspected {
 
-// Any value that the registry of types knows. `changed` is called after each edit, for whoever must hear of it.
+// Any value that the registry of types knows. `changed` is called after each edit, for whoever must hear of it. Without
+// it lists keep their size, as those of tables must.
 InspectorItem Value(std::string name, ValueRef value, std::function<void()> changed = {});
 // What has no address: it is read now, and set by a function.
 template <class T>

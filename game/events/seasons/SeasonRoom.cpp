@@ -19,6 +19,7 @@
 #include "game/hotel/windows/LevelObjWindow.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/audio/AudioManager.h"
+#include "game/showroom/PostCardModel.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
 #include "game/ui/UINumberText.h"
@@ -71,10 +72,8 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
     });
     BindClick("Root/BottomGroup/PlayButton", [this] { Play(); });
     BindClick("Root/BottomGroup/Return", [] { RoomVisit::Instance().Leave(); });
-    BindClick("Root/TopGroup/Buttons/BtnPostcards",
-              [] { UIManager::Instance().OpenWindow("VexloUI/Postcards/UIPostcards"); });
-    BindClick("Root/TopGroup/Buttons/BtnPhoto",
-              [] { RoomManager::Instance().CaptureRoom({}, "Exhibition/ExhibitionShare"); });
+    BindClick("Root/TopGroup/Buttons/BtnPostcards", [] { PostCardModel::Instance().OnClickPostCardEntry(); });
+    BindClick("Root/TopGroup/Buttons/BtnPhoto", [] { RoomManager::Instance().CaptureRoom(); });
     BindClick("Root/TopGroup/Currency", [] { UIManager::Instance().OpenWindow(SeasonRoom::Exchange); });
   }
 

@@ -130,11 +130,7 @@ REGISTER(DebugCfg, DebugTab::Home, "展示RoomComplete", "announce finished room
 
 REGISTER(DebugCfg, DebugTab::Home, "房间拍照截图", "photograph room", "", [](DebugCall& call) {
   ShownRoom(call);
-  if (WindowClass::Find(UINameConst::UIRoomCaptureController)) {
-    RoomManager::Instance().CaptureRoom([](bool) { Log::Info("On Capture show !"); });
-  } else {
-    UIManager::Instance().OpenWindow(UINameConst::UIFinishedRoomSaveShare);
-  }
+  RoomManager::Instance().CaptureRoom([](bool) { Log::Info("On Capture show !"); });
   call.CloseMenu();
 });
 

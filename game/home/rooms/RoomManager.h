@@ -69,7 +69,7 @@ class RoomManager : public Manager<RoomManager> {
   bool IsCelebrating() const { return celebrating_; }
   // Opens a window with the arguments: the room's picture (std::shared_ptr<Bitmap>), a Callback<bool> for its end, and
   // `destPos`.
-  void CaptureRoom(Callback<bool /*shared*/> onShareOver, std::string_view window = {}, Vec2 destPos = {});
+  void CaptureRoom(Callback<bool /*shared*/> onShareOver = {}, std::string_view window = {}, Vec2 destPos = {});
 
   // --- One room opens the next
   int CurrentMaxUnlockRoom() const;

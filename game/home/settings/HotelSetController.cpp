@@ -22,6 +22,7 @@
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {
@@ -29,7 +30,7 @@ namespace {
 
 using Report = HotelEventType;
 constexpr char Here[] = "settings";  // in reports
-constexpr char BindingWindow[] = "VexloUI/AppleLogin/AppleLogin", ClubWindow[] = "VexloUI/FBLoginFirst/FBLoginFirst";
+constexpr char BindingWindow[] = "VexloUI/AppleLogin/AppleLogin";
 constexpr char ContactWindow[] = "VexloUI/ContactUs/ContactUs";
 constexpr char ProfileWindow[] = "VexloUI/PersonalInformation/PersonalInformationMain";
 
@@ -39,11 +40,6 @@ bool IsConnected() {
 }
 
 void Open(const char* path) { UIManager::Instance().OpenWindow(path); }
-
-void OpenContact() {
-  HotelBI::SendGameEvent(Report::GameEventContactUs, {Here});
-  UIManager::Instance().OpenWindow(ContactWindow, UIWindowType::PopupTip, {}, UIWindowLayer::Waiting);
-}
 
 void OpenProfile() {
   Open(ProfileWindow);
@@ -70,7 +66,8 @@ class HotelSetController : public UIWindow {
     BindClick("Root/Ways/ButtonMultilingual", [] { Open(SettingsWindows::ChooseLanguage); });
     BindClick("Root/Ways/FBButton", {this, &HotelSetController::OnClickFBButton})->SetActive(!apple);
     BindClick("Root/Ways/AppleButton", [] { Open(BindingWindow); })->SetActive(apple);
-    BindClick("Root/Ways/ContactButton", OpenContact)->SetActive(WindowClass::Find(ContactWindow));
+    BindClick("Root/Ways/ContactButton", {this, &HotelSetController::OpenContact})
+        ->SetActive(WindowClass::Find(ContactWindow));
     BindClick("Root/Ways/HeadIconButton", OpenProfile);
     EventDispatcher::Instance().AddEventListener(Events::ChangePortrait, this, &HotelSetController::ReloadUi);
   }
@@ -122,9 +119,14 @@ class HotelSetController : public UIWindow {
 
   void OnClickFBButton() {
     if (IsConnected()) return HotelBI::SendGameEvent(Report::GameEventBindFacebookBind, {Here});
-    if (!WindowClass::Find(ClubWindow)) return Open(BindingWindow);
     Leave();
-    UIManager::Instance().OpenWindow(ClubWindow, {std::string(Here)});
+    UIManager::Instance().OpenWindow(UINameConst::ClubPromptUI, {Here});
+  }
+
+  void OpenContact() {
+    HotelBI::SendGameEvent(Report::GameEventContactUs, {Here});
+    UIManager::Instance().OpenWindow(ContactWindow, UIWindowType::PopupTip, {}, UIWindowLayer::Waiting);
+    HideUI();  // it would look out from behind
   }
 
   void OnClickCloseButton() {

@@ -28,6 +28,9 @@ struct ConfigurationController {
   // LARKMOOR_SOCIAL_PICTURES: where the social network keeps its people's pictures. Without one, they have none.
   std::string SocialPictureURL = ReadPage("LARKMOOR_SOCIAL_PICTURES");
 
+  // LARKMOOR_SOCIAL_PAGE: the game's own page there, which players are asked to like. Without one, the game server's.
+  std::string SocialPageURL = ReadPage("LARKMOOR_SOCIAL_PAGE");
+
  private:
   static std::string Read(const char* name);
   static std::string ReadPage(const char* name);  // https only

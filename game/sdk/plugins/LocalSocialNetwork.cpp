@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "engine/platform/AtomicFile.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 #include "engine/types/Json.h"
@@ -14,6 +15,8 @@ namespace larkmoor {
 namespace {
 
 constexpr char SessionKey[] = "SocialSession";  // enciphered
+
+std::filesystem::path FriendsFile() { return Device::DataFolder() / "social-friends"; }
 
 Json Session() { return Json::Parse(Utils::ReadFromLocal(SessionKey)); }
 
@@ -63,12 +66,30 @@ LocalSocialNetwork::GraphResult LocalSocialNetwork::Answer(std::string_view path
 
   Json friends = Json::Array{};
   if (path == "me/friends") {  // all who are known here play the game: there is nobody to invite
-    std::ifstream file(Device::DataFolder() / "social-friends");
-    for (std::string name; std::getline(file, name);) {
-      if (!name.empty() && name != me) friends.Add(Person(name));
+    for (const std::string& name : FriendNames()) {
+      if (name != me) friends.Add(Person(name));
     }
   }
   return {"", Json().Set("data", friends).Text()};
+}
+
+std::vector<std::string> LocalSocialNetwork::FriendNames() const {
+  std::vector<std::string> names;
+  std::ifstream file(FriendsFile());
+  for (std::string name; std::getline(file, name);) {
+    if (!name.empty()) names.push_back(name);
+  }
+  return names;
+}
+
+void LocalSocialNetwork::SetFriend(const std::string& name, bool isFriend) {
+  std::vector<std::string> names = FriendNames();
+  std::erase(names, name);
+  if (isFriend) names.push_back(name);
+  std::string lines;
+  for (const std::string& each : names) lines += each + '\n';
+  if (const auto error = AtomicFile::Write(FriendsFile(), lines))
+    Log::Warning("friends can't be kept: " + error.message());
 }
 
 void LocalSocialNetwork::Post(std::string_view what) { WriteProviderLog("social", what); }

@@ -1,5 +1,7 @@
 #pragma once
 #include <optional>
+#include <string>
+#include <vector>
 
 #include "game/core/Manager.h"
 #include "game/core/Registry.h"
@@ -32,6 +34,10 @@ class LocalSocialNetwork : public Manager<LocalSocialNetwork> {
   // "me", "me/friends" or "me/invitable_friends"; the answer comes in a later frame.
   void Query(std::string_view path, Callback<const GraphResult&> onReply);
   void Post(std::string_view what);
+
+  // By the names that they sign in with; whether anybody does is for the game's server to know.
+  std::vector<std::string> FriendNames() const;
+  void SetFriend(const std::string& name, bool isFriend);
 
   // A real network lets its leave to read a player's data run out; ours does so when a tester says so.
   bool dataAccessExpired = false;

@@ -3,6 +3,8 @@
 
 namespace larkmoor {
 
+inline constexpr int MostGiftsInDay = 10;  // that the server lets a player claim
+
 ENUM(GiftStatus, Sent, Claimed, Asked, Helped)
 
 struct GiftInfo : Message {

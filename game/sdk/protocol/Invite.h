@@ -19,9 +19,10 @@ struct CListInvited : Message {
 
 struct InvitedPlayer : Message {
   RECORD(InvitedPlayer, Message)
+  static constexpr uint32_t Counts = 2;
   WIRE(1, PlayerId, uint64_t) = 0;
   WIRE(2, FacebookId, std::string);
-  WIRE(3, Finished, uint32_t) = 0;  // 2 when it counts
+  WIRE(3, Finished, uint32_t) = 0;  // Counts, once they have played so far
 };
 
 struct SListInvited : Message {

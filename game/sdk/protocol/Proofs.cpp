@@ -31,6 +31,11 @@ bool SameProof(std::string_view a, std::string_view b) {
   return a.size() == b.size() && CRYPTO_memcmp(a.data(), b.data(), a.size()) == 0;
 }
 
+std::string SocialAccount::NameIn(std::string_view typed) {
+  const size_t first = typed.find_first_not_of(' ');
+  return first == typed.npos ? "" : std::string(typed.substr(first, typed.find_last_not_of(' ') - first + 1));
+}
+
 SocialAccount SocialAccount::With(std::string name, std::string_view password) {
   std::string proof = Digest::Sha256("Larkmoor Club\n" + name + "\n" + std::string(password));
   return {std::move(name), std::move(proof)};

@@ -20,6 +20,7 @@ struct SocialAccount {
   std::string name;
   std::string proof;  // of the password, which itself never leaves the dialog; none if an older game has signed in
 
+  static std::string NameIn(std::string_view typed);  // without blanks at its ends, which nobody could see
   static SocialAccount With(std::string name, std::string_view password);
 
   std::string Id() const;  // digits

@@ -126,7 +126,7 @@ struct StorageHotel : StorageBase {
   FIELD(unlimitEnergyEndUTCTimeInSeconds, Saved<int64_t>);            // seconds, server time
   FIELD(fragmentCount, Saved<int32_t, Force::Local>);                 // debug menu only
   FIELD(totalFragmentCount, Saved<int32_t, Force::Local>);            // debug menu only
-  FIELD(lastAcceptEnergyTime, Saved<int64_t>);                        // milliseconds, device time
+  FIELD(lastAcceptEnergyTime, Saved<int64_t>);                        // milliseconds, server time
   FIELD(lastAcceptEnergyCount, Saved<int32_t>);                       // on that day
   FIELD(lastLevel, Saved<int32_t>);
   FIELD(maxLevel, Saved<int32_t>);  // the highest passed

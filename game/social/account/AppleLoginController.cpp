@@ -10,10 +10,9 @@
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/plugins/SDK.h"
-#include "game/social/HotelFBModel.h"
+#include "game/social/friends/HotelFBModel.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/WaitingManager.h"
 
 namespace larkmoor {
 
@@ -67,23 +66,17 @@ void AppleLoginController::Bind(const Provider& provider) {
   }
   waiting_ = true;
   ResetUI();
-  WaitingManager::OpenWindow();
-
-  const auto end = [window = Ref<AppleLoginController>(this), provider = &provider](Result result) {
-    WaitingManager::CloseWindow();
-    if (window) window->OnResult(*provider, result);
-  };
-  (AccountManager::Instance().*provider.bind)([end](bool bound) { end(bound ? Result::Bound : Result::Failed); },
-                                              [end] { end(Result::Cancelled); });
+  BindAccount(provider.bind,
+              {this, [this, provider = &provider](BindingResult result) { OnResult(*provider, result); }});
 }
 
-void AppleLoginController::OnResult(const Provider& provider, Result result) {
+void AppleLoginController::OnResult(const Provider& provider, BindingResult result) {
   waiting_ = false;
   ResetUI();
   if (!fromLogin_ && &provider == &Social) HotelFBModel::Instance().IsFirstBindPop = false;
 
-  if (result != Result::Bound) {
-    if (fromLogin_ && &provider == &Apple && result == Result::Failed)
+  if (result != BindingResult::Bound) {
+    if (fromLogin_ && &provider == &Apple && result == BindingResult::Failed)
       HotelBI::SendGameEvent(HotelEventType::GameEventLoginAppleFailed, {"login"});
     CommonUtils::OpenCommonConfirmWindow({.DescString = fromLogin_ ? provider.loginFailed : provider.bindFailed});
   } else if (fromLogin_) {

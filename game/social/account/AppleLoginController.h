@@ -1,4 +1,5 @@
 #pragma once
+#include "game/social/account/Binding.h"
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {
@@ -19,12 +20,11 @@ class AppleLoginController : public UIWindow {
 
  private:
   struct Provider;
-  enum class Result { Bound, Failed, Cancelled };
   static const Provider Social, Apple;
 
   void ResetUI();
   void Bind(const Provider& provider);
-  void OnResult(const Provider& provider, Result result);
+  void OnResult(const Provider& provider, BindingResult result);
   void OnCloseClick();
 
   bool fromLogin_ = false, waiting_ = false;

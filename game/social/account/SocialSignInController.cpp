@@ -36,11 +36,7 @@ class SocialSignInController : public UIWindow {
 
   void LookWhole() { signIn_->SetInteractable(!Name().empty() && password_->GetText().size() >= ShortestPassword); }
 
-  std::string Name() const {  // a blank at either end would make it another account, and nobody could see why
-    const std::string& typed = name_->GetText();
-    const size_t first = typed.find_first_not_of(' ');
-    return first == typed.npos ? "" : typed.substr(first, typed.find_last_not_of(' ') - first + 1);
-  }
+  std::string Name() const { return SocialAccount::NameIn(name_->GetText()); }
 
   void Answer(const SocialAccount& who) {
     const auto onWho = std::exchange(onWho_, nullptr);

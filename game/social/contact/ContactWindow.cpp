@@ -83,6 +83,7 @@ class ContactUsController : public UIWindow {
     if (reply) words->Object().Add<LetterLinks>();
     cell->Find<Text>("Image/Time")->SetText(WrittenAt(message.CreatedAt));
     nothing_->Object().SetActive(false);
+    GetItem("Root/Alone")->SetActive(AccountManager::Instance().UsesOwnServer());
   }
 
   void ScrollToEnd() {

@@ -128,8 +128,10 @@ bool HotelMailModel::GetIsReadStateById(const std::string& id) const {
 }
 
 void HotelMailModel::SetIsReadStateById(const std::string& id, bool read) {
-  Json states = Json::Parse(Preferences::Shared().GetText(ReadStateKey));
-  Preferences::Shared().SetText(ReadStateKey, states.Set(id, read).Text());
+  Json::Object states = Json::Parse(Preferences::Shared().GetText(ReadStateKey)).Members();
+  std::erase_if(states, [&](const Json::Member& each) { return each.key == id; });
+  if (read) states.push_back({id, true});
+  Preferences::Shared().SetText(ReadStateKey, Json(std::move(states)).Text());
 }
 
 bool HotelMailModel::CheckIsHaveNoReadSystemMails() {

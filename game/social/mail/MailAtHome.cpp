@@ -1,7 +1,7 @@
 // Letters on the home screen.
 #include "game/flow/HudEntry.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/social/HotelFBModel.h"
+#include "game/social/friends/HotelFBModel.h"
 #include "game/social/mail/HotelMailModel.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/RedPointCenter.h"
@@ -34,8 +34,8 @@ REGISTER(HomeCheck, "WorldCheckModel.CheckMail", CheckMail);
 REGISTER(OnHudOpen, [] { Letters().RequestMailList(); });
 REGISTER(
     HudEntry, .name = "LetterButton", .side = HudSide::Left, .icon = "icons/mail", .label = "UI_hud_mail",
-    .shown = [] { return Letters().HasMails() || HotelFBModel::Instance().HasGifts(); }, .badge = UnreadMail,
-    .window = "VexloUI/Mail/FBMailBox");
+    .shown = [] { return Letters().HasMails() || HotelFBModel::Instance().CheckIsHaveFriendGifts(); },
+    .badge = UnreadMail, .window = "VexloUI/Mail/FBMailBox");
 
 REGISTER(DebugCfg, DebugTab::Hotel, "获取邮件", "fetch mail", "", [](DebugCall&) { Letters().DebugRequestMailList(); });
 

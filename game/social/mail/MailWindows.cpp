@@ -5,64 +5,129 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
+#include "game/config/ResourceId.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/TimeText.h"
 #include "game/core/events/SocialEvents.h"
 #include "game/rewards/Rewards.h"
+#include "game/sdk/account/AccountManager.h"
 #include "game/sdk/downloads/PlainDownloads.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/network/OutsideAddress.h"
+#include "game/social/friends/FriendHead.h"
+#include "game/social/friends/HotelFBModel.h"
 #include "game/social/mail/HotelMailModel.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
 #include "game/ui/UIWindow.h"
 
 namespace larkmoor {
 namespace {
 
 HotelMailModel& Post() { return HotelMailModel::Instance(); }
+HotelFBModel& Friends() { return HotelFBModel::Instance(); }
+bool IsInClub() { return AccountManager::Instance().HasBindFacebook(); }
 
 }  // namespace
 
-// The letters that the player has got.
-//
-// Not open yet: what friends have sent, on a page of its own.
+// The letters that the player has got, and on a page of its own what friends have sent or ask for.
 class HotelFBMailBoxController : public UIWindow {
-  void PrivateAwake() override { BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave}); }
+  enum class Tab { System = 1, Friend };
 
-  void AddEventListener() override {
-    EventDispatcher::Instance().AddEventListener(Events::REFRESH_SYSTEM_MAIL, this, &HotelFBMailBoxController::Refresh);
-    EventDispatcher::Instance().AddEventListener(Events::CLAIMED_SYSTEM_MAIL_REWARD, this, [this] {
-      Refresh();
-      if (!Post().HasMails()) Leave();
-    });
+  void PrivateAwake() override {
+    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
+    BindClick("Root/FBButton", [] { UIManager::Instance().OpenWindow(UINameConst::ClubPromptUI); });
+    for (const Tab tab : {Tab::System, Tab::Friend}) {
+      TabOf(tab)->onChange.Set(this, [this, tab](bool on) {
+        if (on) SelectTab(tab);
+      });
+    }
   }
 
-  void OnOpenWindow(const OpenArgs&) override {
-    Refresh();
-    Post().RequestMailList();
+  void AddEventListener() override {
+    EventDispatcher& bus = EventDispatcher::Instance();
+    bus.AddEventListener(Events::REFRESH_SYSTEM_MAIL, this, &HotelFBMailBoxController::Refresh);
+    bus.AddEventListener(Events::REFRESH_FRIEND_MAIL, this, &HotelFBMailBoxController::Refresh);
+    bus.AddEventListener(Events::CLAIMED_SYSTEM_MAIL_REWARD, this, [this] { OnAnswered(); });
+    bus.AddEventListener(Events::CLAIMED_FRIEND_GIFT, this, [this] { OnAnswered(); });
+    bus.AddEventListener(Events::REPLIED_FRIEND_GIFT, this, [this] { OnAnswered(); });
+  }
+
+  void OnOpenWindow(const OpenArgs& args) override {
+    const bool onlyGifts = !Post().HasMails() && Friends().CheckIsHaveFriendGifts();
+    const Tab tab = args.Get<Tab>(0, onlyGifts ? Tab::Friend : Tab::System);
+    TabOf(tab)->SetOnSilently(true);
+    SelectTab(tab);
   }
   void OnReloadWindow() override { Refresh(); }
 
+  Ref<Toggle> TabOf(Tab tab) const {
+    return GetItem<Toggle>(tab == Tab::Friend ? "Root/Tabs/FriendButton" : "Root/Tabs/SystemButton");
+  }
+
+  void SelectTab(Tab tab) {
+    TabType = tab;
+    Refresh();
+    if (tab == Tab::System) Post().RequestMailList();
+    if (tab == Tab::Friend && IsInClub()) Friends().RequestFacebookFriendsList();
+  }
+
+  void OnAnswered() {
+    Refresh();
+    if (!Post().HasMails() && !Friends().CheckIsHaveFriendGifts()) Leave();
+  }
+
   void Refresh() {
     letters_->content->DestroyChildren();
-    for (const Mail& mail : Post().Mails()) AddRow(mail);
-    nothing_->SetActive(!Post().HasMails());
+    const bool friends = TabType == Tab::Friend;
+    if (!friends) {
+      for (const Mail& mail : Post().Mails()) AddRow(mail);
+    } else if (Friends().CheckIsHaveFriendGifts()) {
+      for (const Gift& gift : Friends().FBGifts()) AddRow(gift);
+    }
+    const bool stranger = friends && !IsInClub();
+    GetItem("Root/Facebook")->SetActive(stranger);
+    GetItem("Root/FBButton")->SetActive(stranger);
+    GetItem("Root/Nothing")->SetActive(!stranger && letters_->content->Children().empty());
+  }
+
+  Ref<SceneObject> AddRow(const std::string& id, const std::string& title) {
+    const auto row = Build("VexloUI/Mail/FBMailBoxItem2", letters_->content);
+    row->SetName(id);
+    row->Find<Text>("Title")->SetText(title);
+    row->Need("New")->SetActive(!Post().GetIsReadStateById(id));
+    return row;
   }
 
   void AddRow(const Mail& mail) {
-    const auto row = Build("VexloUI/Mail/FBMailBoxItem2", letters_->content);
-    row->SetName(mail.MailId);
-    row->Find<Text>("Title")->SetText(HotelMailModel::GetSystemMailTitle(mail));
-    row->Need("Icon/New")->SetActive(!Post().GetIsReadStateById(mail.MailId));
+    const auto row = AddRow(mail.MailId, HotelMailModel::GetSystemMailTitle(mail));
     row->Need("Gift")->SetActive(!mail.Rewards.empty());
     BindClick(row->Need("Button"),
               {this, [mailId = mail.MailId] { UIManager::Instance().OpenWindow("VexloUI/Mail/Mail", {mailId}); }});
   }
 
+  void AddRow(const Gift& gift) {
+    const auto* sender = Friends().FindFriend(gift.SenderFacebookId);
+    const bool asks = gift.GiftStatus == GiftStatus::Asked;
+    const auto row = AddRow(gift.GiftId, sender ? sender->Name : Localized("UI_friend_somebody"));
+    HotelFriendHeadController::AddHead(row->Need("Icon"), gift.SenderFacebookId);
+    row->Need("Gift")->SetActive(!asks);
+    row->Find<Image>("Gift")->sprite = Rewards::Icon(ResourceId::Energy);
+    row->Find<Text>("Gift/Number")->SetText("X1");
+    row->Find<Text>("Button/Text")->SetTerm(asks ? "UI_mailbox_panel_help_text" : "UI_mailbox_panel_accept_btn");
+    BindClick(row->Need("Button"), {this, [row, asks, id = gift.GiftId] {
+                                      Post().SetIsReadStateById(id, true);
+                                      row->Need("New")->SetActive(false);
+                                      asks ? Friends().ReplyGifts({id})
+                                           : Friends().ClaimGifts({id}, row->Need("Gift")->WorldPosition());
+                                    }});
+  }
+
+  Tab TabType = Tab::System;
   TransformBind<ScrollView> letters_{this, "Root/Letters"};
-  TransformBind<SceneObject> nothing_{this, "Root/Nothing"};
 };
 REGISTER_WINDOW(HotelFBMailBoxController, "VexloUI/Mail/FBMailBox");
 

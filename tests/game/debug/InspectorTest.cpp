@@ -3,6 +3,7 @@
 #include "engine/core/World.h"
 #include "engine/ui/Image.h"
 #include "game/debug/inspector/InspectorTree.h"
+#include "game/sdk/storage/StorageMergeBoard.h"
 
 using namespace larkmoor;
 
@@ -14,6 +15,7 @@ struct Seen {
   World world;
   std::vector<int> numbers = std::vector<int>(31, 7);
   std::map<std::string, int> prices;
+  StorageList<StorageMergeItem> things;
   Ref<SceneObject> sign = SceneObject::Create("Sign");
   int changes = 0;
   InspectorTree tree{[this] {
@@ -54,6 +56,17 @@ TEST_CASE_FIXTURE(Seen, "an edit reaches the value by its path, tells its owner,
   CHECK_FALSE(Write("prices.gone", "1"));
   CHECK(changes == 2);
   CHECK(numbers == std::vector{1, 20, 3, 0});
+}
+
+TEST_CASE_FIXTURE(Seen, "a list of records grows, and those that the game may hold stay where they are") {
+  const StorageMergeItem* first = &things.Add();
+  const auto of = [this](auto changed) { return Inspected::Value("things", things, changed); };
+  CHECK(of([this] { ++changes; }).resize("3"));
+  CHECK_FALSE(of([this] { ++changes; }).resize("2"));
+  CHECK(things.Count() == 3);
+  CHECK(&things[0] == first);
+  CHECK(changes == 1);
+  CHECK_FALSE(of(nullptr).resize);
 }
 
 TEST_CASE_FIXTURE(Seen, "an object shows its components until it is destroyed") {

@@ -1,19 +1,20 @@
 #include <doctest/doctest.h>
+#include <httplib.h>
 
-#include "game/home/HomeHooks.h"
+#include "game/core/LocalizationManager.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/rewards/PrizeSource.h"
 #include "game/rewards/Rewards.h"
-#include "game/sdk/protocol/Upload.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/showroom/ExhibitionModel.h"
 #include "game/showroom/RoomShare.h"
 #include "game/showroom/UIExhibition.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UIWindow.h"
 #include "game/wallet/HotelItemModel.h"
-#include "server/Route.h"
 #include "tests/game/Online.h"
 #include "tests/game/Program.h"
 
@@ -58,29 +59,40 @@ TEST_CASE_FIXTURE(Program, "a prize that the player lacks leads to the event tha
   Registered<PrizeSource>().pop_back();
 }
 
-TEST_CASE("a shared photo pays once, and only if it has arrived") {
-  static bool takesPhotos;
-  server::Routes::Add<CUploadFile>([](server::Call&, const CUploadFile& request, SUploadFile& reply) {
-    reply.FileRul = "photo";
-    return server::Outcome{takesPhotos && Bitmap::Decode(request.File->FileData).width == 40
-                               ? ErrorCode::Success
-                               : ErrorCode::ParameterError};
-  });
-  HomeHooks::SharePicture.Fill([](const Bitmap&, const std::string&, const std::string&) {});
-  Program game;
+// What lies there: the status, if it isn't 200.
+static std::string Fetched(const std::string& address) {
+  const size_t path = address.find('/', strlen("http://"));
+  httplib::Client client(address.substr(0, path));
+  client.set_url_encode(false);  // it is encoded
+  const auto reply = client.Get(address.substr(path));
+  return !reply ? "nothing" : reply->status == 200 ? reply->body : std::to_string(reply->status);
+}
+
+TEST_CASE_FIXTURE(Program, "a shared photo pays once, and only if it has arrived; its link shows it") {
   StorageManager::Instance().Clear();
   EnterGame();
-  for (int i = 0; i < 60 && !UIMainGroupController::Instance(); ++i) game.Run(0.5f);
+  for (int i = 0; i < 60 && !UIMainGroupController::Instance(); ++i) Run(0.5f);
   Online online;
   online.LogIn();
+  online.server.misbehaviour.Tell("error 2 on CUploadFile times 1");
   const auto gems = [] { return HotelItemModel::Instance().ItemNumber(ResourceId::Diamond); };
   const int before = gems();
   for (const auto& [room, gain] : {std::pair{9999, 0}, {9999, 10}, {9999, 10}, {1002, 20}, {1002, 20}}) {
     std::optional<bool> shared;
     ShareOffer::Of(room).Share(Bitmap(40, 30), [&](bool done) { shared = done; });
-    for (int i = 0; i < 100 && !shared; ++i) game.Run(0.1f);
+    for (int i = 0; i < 100 && !shared; ++i) Run(0.1f);
     CHECK(shared == (gain > 0));
     CHECK(gems() == before + gain);
-    takesPhotos = true;
+    const auto sheet = UIManager::Instance().GetOpenedWindowByPath("Social/ShareSheet");
+    REQUIRE(bool(sheet) == (gain > 0));
+    if (!sheet) continue;
+    Run(1);
+    Tap(sheet->GetItem("Root/CopyButton"));
+    const std::string page = Fetched(Device::Clipboard());
+    CHECK(page.find("<p>" + Localized(ShareOffer::Of(room).text) + "</p>") != page.npos);
+    const size_t picture = page.find("/share/uploads/"), end = page.find('"', picture);
+    REQUIRE(end != page.npos);
+    CHECK(Bitmap::Decode(Fetched(online.server.Address() + page.substr(picture, end - picture))).width == 40);
+    sheet->CloseWindowWithinUIMgr();
   }
 }

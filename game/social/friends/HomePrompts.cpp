@@ -1,0 +1,79 @@
+// The part of HotelFBModel that decides when the home screen asks players for something.
+#include <algorithm>
+
+#include "game/config/HotelConfigManager.h"
+#include "game/config/ResourceId.h"
+#include "game/flow/UnlockManager.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/level/HotelUtils.h"
+#include "game/rewards/Rewards.h"
+#include "game/sdk/account/AccountManager.h"
+#include "game/sdk/core/Utils.h"
+#include "game/sdk/network/Stamp.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
+#include "game/social/friends/HotelFBModel.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
+
+namespace larkmoor {
+namespace {
+
+using Gate = UnlockManager::MergeUnlockType;
+
+constexpr int64_t SecondsOfDay = 86'400;
+
+bool HasBeenToday(int64_t milliseconds) { return Utils::IsSameDay(milliseconds / 1000, Utils::GetTimeStampSeconds()); }
+
+}  // namespace
+
+bool HotelFBModel::ShouldPopUpFBLikeUs() const {
+  StorageLikeUs& save = HotelSave().likeUsData;
+  MendStamp(save.dt);
+  return !save.isLiked && UnlockManager::IsOpen(Gate::LikeUsUnlockLevel) && !HasBeenToday(save.dt);
+}
+
+void HotelFBModel::RecordLikeUsPopToday() { HotelSave().likeUsData.dt = Utils::GetTimeStamp(); }
+
+void HotelFBModel::LikeUs(Vec2 from) {
+  if (HotelSave().likeUsData.isLiked) return;
+  HotelSave().likeUsData.isLiked = true;
+  Rewards::Give({{ResourceId::Diamond, LikeUsDiamonds}}, {BiEventLarkmoor::ItemChangeReason::LikeUs}, from);
+}
+
+// Once as soon as it may, and then on the days that the table names, counted by the player's own calendar.
+bool HotelFBModel::TryShowFBShare() {
+  if (!UnlockManager::IsOpen(Gate::FacebookLoginUnlockLevel)) return false;
+  StorageHotel& save = HotelSave();
+  MendStamp<std::chrono::seconds>(save.firstOpenInviteShareTime);
+  MendStamp<std::chrono::seconds>(save.lastOpenInviteShareTime);
+  const auto& global = HotelConfigManager::Instance().Global();
+  const int64_t now = Utils::GetTimeStampSeconds();
+  const int64_t local = now + GameClock().DeviceOffset(now * 1000);
+
+  const bool first = save.firstOpenInviteShareTime < 1;
+  if (first) {
+    save.firstOpenInviteShareTime = now;
+  } else if (now - ClientMgr::Instance().EnterGameTimeStamp < global.ShareGuideTime * 60) {
+    return false;
+  }
+  const int day = Utils::GetDayBySeconds(local) - Utils::GetDayBySeconds(save.firstOpenInviteShareTime) + 1;
+  if (!first && !std::ranges::count(global.ShareGuideDays, day)) return false;
+  if (local - save.lastOpenInviteShareTime < SecondsOfDay) return false;
+  save.lastOpenInviteShareTime = now;
+  if (AccountManager::Instance().HasBindFacebook()) return false;
+  UIManager::Instance().OpenWindow(UINameConst::ClubPromptUI, {"lobby"});
+  return true;
+}
+
+bool HotelFBModel::IsShouldPopFBLoginFirst() {
+  const int64_t last = HotelSave().facebookLoginLastPopTime;
+  if (AccountManager::Instance().HasBindFacebook() || !ClientMgr::Instance().IsLastLevelSuccess() ||
+      !HotelUtils::IsArrivedLevel(HotelConfigManager::Instance().Global().FacebookLoginUnlockLevel) ||
+      HasBeenToday(last))
+    return false;
+  if (last == 0) IsFirstBindPop = true;
+  return true;
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,141 @@
+#include "engine/assets/Template.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
+#include "game/ads/AdLogicManager.h"
+#include "game/config/HotelConfigManager.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/HotelConst.h"
+#include "game/core/LocalizationManager.h"
+#include "game/core/events/SocialEvents.h"
+#include "game/sdk/account/AccountManager.h"
+#include "game/social/ShareModel.h"
+#include "game/social/friends/FriendHead.h"
+#include "game/social/friends/HotelFBModel.h"
+#include "game/ui/Dialogs.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
+#include "game/ui/UIWindow.h"
+
+namespace larkmoor {
+namespace {
+
+HotelFBModel& Friends() { return HotelFBModel::Instance(); }
+AccountManager& Account() { return AccountManager::Instance(); }
+
+std::string HowToInvite() {
+  const auto& global = HotelConfigManager::Instance().Global();
+  return Localized("UI_social_invite_howto_msg", CommonUtils::GetLevelIndex(global.InviteRewardLevel),
+                   global.InviteRewardDiamond);
+}
+
+}  // namespace
+
+// The player's friends, to send them energy or ask for some, and the ways to invite new ones.
+class HotelInviteBackgroundController : public UIWindow {
+  enum class TabType { None, Send, Ask, Invite };
+
+  void PrivateAwake() override {
+    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
+    BindClick("Root/SendallButton",
+              {this, [this] { SelectTabType == TabType::Ask ? Friends().AskAllGifts() : Friends().SendAllGifts(); }});
+    BindClick("Root/AddButton", [] { UIManager::Instance().OpenWindow("Social/Friends"); });
+    BindClick("Root/NoLogin/LoginButton", {this, &HotelInviteBackgroundController::AskIntoClub});
+    BindClick("Root/Invite/SystemButton", {this, [this] {
+                                             ShareModel::Instance().SystemInvite();
+                                             OnInvited();
+                                           }});
+    BindClick("Root/Invite/ClubButton", {this, [this] {
+                                           if (!Account().HasBindFacebook()) return AskIntoClub();
+                                           ShareModel::Instance().MessagerInvite();
+                                           OnInvited();
+                                         }});
+    for (const TabType tab : {TabType::Send, TabType::Ask, TabType::Invite}) {
+      TabOf(tab)->onChange.Set(this, [this, tab](bool on) {
+        if (on) SelectTab(tab);
+      });
+    }
+    const int reward = HotelConfigManager::Instance().Global().InviteRewardDiamond;
+    GetItem<Text>("Root/Invite/Count")->SetText("+" + std::to_string(reward));
+    GetItem<Text>("Root/Invite/HowTo")->SetText(HowToInvite());
+  }
+
+  void AddEventListener() override {
+    EventDispatcher& bus = EventDispatcher::Instance();
+    bus.AddEventListener(Events::REFRESH_FACEBOOK_FRIENDS, this, &HotelInviteBackgroundController::Refresh);
+    bus.AddEventListener(Events::SENTTO_FRIEND_GIFT, this, [this] { Refresh(); });
+    bus.AddEventListener(Events::ASKEDFOR_FRIEND_GIFT, this, [this] { Refresh(); });
+  }
+
+  void OnOpenWindow(const OpenArgs& args) override {
+    const TabType wanted = args.Get<TabType>(0, TabType::Send);
+    const TabType tab = Account().HasBindFacebook() ? wanted : TabType::Invite;
+    TabOf(tab)->SetOnSilently(true);
+    SelectTab(tab);
+  }
+
+  // The player may have signed in to the Club, added a friend, or sent an invitation.
+  void OnReloadWindow() override {
+    Refresh();
+    if (Account().HasBindFacebook()) Friends().RequestFacebookFriendsList();
+    if (std::exchange(InviteMessagerSuccess, false))
+      CommonUtils::OpenCommonConfirmWindow({.DescString = HowToInvite()});
+  }
+
+  Ref<Toggle> TabOf(TabType tab) const {
+    constexpr const char* Names[] = {"", "Root/Tabs/Send", "Root/Tabs/Ask", "Root/Tabs/Invite"};
+    return GetItem<Toggle>(Names[int(tab)]);
+  }
+
+  void SelectTab(TabType tab) {
+    if (std::exchange(SelectTabType, tab) == tab) return;
+    Refresh();
+    if (Account().HasBindFacebook()) Friends().RequestFacebookFriendsList();
+  }
+
+  void Refresh() {
+    const bool bound = Account().HasBindFacebook(), invites = SelectTabType == TabType::Invite;
+    const bool asks = SelectTabType == TabType::Ask;
+    HotelFBModel::Friends friends;
+    if (bound && !invites) friends = asks ? Friends().FBFriendsAskingFor() : Friends().FBFriendsSendingTo();
+    friends_->content->DestroyChildren();
+    for (const auto& each : friends) AddRow(each);
+    friends_->Object().SetActive(!friends.empty());
+
+    GetItem("Root/Invite")->SetActive(invites);
+    GetItem("Root/NoLogin")->SetActive(!invites && !bound);
+    GetItem("Root/NoFriends")->SetActive(!invites && bound && friends.empty());
+    GetItem("Root/AddButton")->SetActive(!invites && bound && !Account().UsesOwnServer());
+    GetItem("Root/SendallButton")->SetActive(!friends.empty());
+    GetItem<Text>("Root/SendallButton/Text")->SetTerm(asks ? "UI_button_ask_all" : "UI_button_send_all");
+    GetItem<Text>("Root/NoFriends/Text")
+        ->SetTerm(!Friends().FBFriends().empty() ? "UI_friend_all_served"
+                  : Account().UsesOwnServer()    ? "UI_friend_alone"
+                                                 : "UI_friend_none");
+  }
+
+  void AddRow(const FacebookManager::FacebookFriendInfoModel& each) {
+    const auto row = Build("VexloUI/Invite/InviteItem", friends_->content);
+    row->SetName(each.Name);
+    row->Find<Text>("Desc")->SetText(each.Name);
+    HotelFriendHeadController::AddHead(row->Need("Image"), each.Id);
+    const bool asks = SelectTabType == TabType::Ask;
+    row->Find<Text>("Button/Text")->SetTerm(asks ? "UI_friend_ask" : "UI_friend_send");
+    BindClick(row->Need("Button"),
+              {this, [asks, id = each.Id] { asks ? Friends().AskGifts({id}) : Friends().SendGifts({id}); }});
+  }
+
+  void AskIntoClub() { UIManager::Instance().OpenWindow(UINameConst::ClubPromptUI, {"invite"}); }
+
+  void OnInvited() {
+    AdLogicManager::Instance().specialOrder = true;
+    InviteMessagerSuccess = UIManager::Instance().GetCurrentFocusWindow() != Ref<UIWindow>(this);
+  }
+
+  TabType SelectTabType = TabType::None;
+  bool InviteMessagerSuccess = false;  // the link is being shared in a window over this one
+  TransformBind<ScrollView> friends_{this, "Root/Friends"};
+};
+REGISTER_WINDOW(HotelInviteBackgroundController, UINameConst::InviteBackroundUI);
+
+}  // namespace larkmoor

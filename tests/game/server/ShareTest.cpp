@@ -1,0 +1,73 @@
+#include <httplib.h>
+
+#include "engine/render/Bitmap.h"
+#include "game/sdk/protocol/Upload.h"
+#include "tests/game/Online.h"
+
+using namespace larkmoor;
+
+namespace {
+
+struct Shared : EmptyWorld, Online {
+  Shared() { LogIn(); }
+
+  Heard<SUploadFile> Upload(std::string bytes) {
+    return Ask(CUploadFile{.File = UploadedFile{.FileType = "jpg", .FileData = std::move(bytes)}});
+  }
+  httplib::Result Get(const std::string& path) const {
+    httplib::Client client(server.Address());
+    client.set_url_encode(false);
+    return client.Get(path);
+  }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Shared, "only JPEG pictures are kept, the latest few of each player") {
+  const std::string jpeg = Bitmap(8, 8).Jpeg();
+  for (const std::string& refused :
+       {std::string(), Bitmap(8, 8).Png(), std::string("\xff\xd8\xff<script>"), jpeg + std::string(2 << 20, ' ')})
+    CHECK(Upload(refused).code == ErrorCode::ParameterError);
+
+  const std::string first = Upload(jpeg).reply->FileRul;
+  CHECK(Upload(jpeg).reply->FileRul == first);
+  const auto shown = Get(first);
+  CHECK(shown->body == jpeg);
+  CHECK(shown->get_header_value("Content-Type") == "image/jpeg");
+  for (int width = 1; width <= 7; ++width) Upload(Bitmap(width, 1).Jpeg());
+  CHECK(Get(first)->status == 200);
+  LogIn("another player's");
+  Upload(Bitmap(9, 1).Jpeg());
+  CHECK(Get(first)->status == 200);
+  LogIn();
+  Upload(Bitmap(10, 1).Jpeg());
+  CHECK(Get(first)->status == 404);
+  CHECK(Get("/share/../mail.json")->status == 404);
+}
+
+TEST_CASE_FIXTURE(Shared, "a page says what its address asks for, and nothing in that is more than words") {
+  const struct {
+    std::string address, has, lacks = "no such words";
+  } cases[] = {
+      {"invite?locale=en&invite_code=12", "href=\"larkmoor://open?invite_code=12\""},
+      {"invite?locale=zh&invite_code=1%22onclick", "href=\"larkmoor://open\"", "onclick"},
+      {"invite?locale=xx", "Open Larkmoor"},
+      {"share?map=map3", "src=\"/share/map3/share_level_3.jpg\""},
+      {"share?map=1002", "src=\"/share/share/share_room_1002.jpg\""},
+      {"achivements?name=Ten+%26+more", "<h1>Ten &amp; more</h1>"},
+      {"activity_share?title=%3Cscript%3E&msg=%7Blink%7D%7Btitle%7D", "<p>{link}{title}</p>", "<script>"},
+      {"activity_share?imgUrl=%2Fshare%2Fa.jpg", "src=\"/share/a.jpg\""},
+      {"activity_share?imgUrl=%2Fshare%2F%22onerror%3D%22x", "src=\"/share/&quot;onerror=&quot;x\""},
+      {"activity_share?imgUrl=https%3A%2F%2Felsewhere.example", "src=\"\"", "elsewhere"},
+  };
+  for (const auto& [address, has, lacks] : cases) {
+    CAPTURE(address);
+    const auto page = Get("/landing_page/" + address);
+    REQUIRE(page->status == 200);
+    CHECK(page->body.find(has) != page->body.npos);
+    CHECK(page->body.find(lacks) == page->body.npos);
+    if (const size_t picture = page->body.find("src=\"/share/s"); picture != page->body.npos)
+      CHECK(Get(page->body.substr(picture + 5, page->body.find('"', picture + 5) - picture - 5))->status == 200);
+  }
+  CHECK(Get("/landing_page/other")->status == 404);
+}
