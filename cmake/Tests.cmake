@@ -55,6 +55,8 @@ endforeach()
 # Beside other tests the disk may take its time.
 add_test(NAME play/kills COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/kills GAME=$<TARGET_FILE:larkmoor>
   MOST_LOST=10000 ${CMAKE_SOURCE_DIR}/tools/kill 4 new 4)
+add_test(NAME play/days COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/days GAME=$<TARGET_FILE:larkmoor>
+  SEED=1 ${CMAKE_SOURCE_DIR}/tools/days 5)
 
 file(GLOB BENCH_SOURCES CONFIGURE_DEPENDS tests/bench/*.cpp)
 add_executable(bench EXCLUDE_FROM_ALL ${BENCH_SOURCES})

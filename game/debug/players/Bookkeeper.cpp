@@ -19,6 +19,8 @@
 #include "game/core/Format.h"
 #include "game/debug/players/Holdings.h"
 #include "game/flow/SceneFsm.h"
+#include "game/sdk/core/EventManager.h"
+#include "game/sdk/core/SDKEvents.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -76,6 +78,7 @@ class Bookkeeper : public Manager<Bookkeeper> {
     Trace::Told().Add(this, [this](std::string_view kind, std::string_view what) {
       if (kind == "reward" && IsPrize(what)) prize_ = what;
     });
+    EventManager::Subscribe(this, &Bookkeeper::OnSaveReplaced);
   }
 
   void OnLateUpdate() override {
@@ -84,6 +87,7 @@ class Bookkeeper : public Manager<Bookkeeper> {
     const Moment before = std::exchange(last_, Moment::Now());
     if (before.holdings == last_.holdings) return;
     file_ << ToJson(last_) << std::endl;
+    if (std::exchange(isOther_, false)) return;
     const bool inLevel = SceneFsm::Instance().GetCurrSceneType() == SceneType::RavadIvod;
     const std::string loss = Unrewarded(before.holdings, last_.holdings, inLevel);
     if (!loss.empty()) Log::Error("nothing came for the " + loss + ":" + Changes(before.holdings, last_.holdings));
@@ -93,6 +97,12 @@ class Bookkeeper : public Manager<Bookkeeper> {
   }
 
  private:
+  void OnSaveReplaced(const ProfileReplacedEvent&) {
+    isOther_ = true;
+    endedRuns_.clear();
+    std::filesystem::remove(EndedRunsFile());
+  }
+
   // An event that began again would pay its prizes again.
   void WatchRuns(const Holdings& before) {
     for (const std::string& run : RunsOnlyIn(before, last_.holdings)) {
@@ -108,6 +118,7 @@ class Bookkeeper : public Manager<Bookkeeper> {
   std::ofstream file_;
   std::string prize_;  // that an event has paid in this frame
   std::set<std::string> endedRuns_;
+  bool isOther_ = false;  // another save has taken the place of this one
 };
 
 // The blow comes from another thread, so it finds the game and the writers of its files wherever they happen to be.
