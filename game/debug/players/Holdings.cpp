@@ -32,7 +32,7 @@ const std::map<std::string_view, std::vector<std::string_view>> Trades = {
     {"presents", {"places", "furniture"}},
     {"coins", {"thing", "furniture", "places", "upgrades", "slots", "item"}},
     {"diamonds",
-     {"thing", "furniture", "upgrades", "charges", "item", "coins", "energy", "outfits", "restock", "level",
+     {"thing", "furniture", "places", "upgrades", "charges", "item", "coins", "energy", "outfits", "restock", "level",
       "presents"}},
     {"item", {"item", "level"}},
     {"batter", {"bags", "food"}},
@@ -45,7 +45,7 @@ const std::map<std::string_view, std::vector<std::string_view>> Trades = {
     {"thing", {"thing", "orders", "coins", "energy", "diamonds", "experience", "charges", "time", "filling"}},
 };
 // These are used up or run out.
-const std::set<std::string_view> Passing = {"charges", "time", "outfits", "restock", "filling", "run"};
+const std::set<std::string_view> Passing = {"charges", "time", "outfits", "restock", "filling", "run", "purchase"};
 
 // For which events pay prizes.
 constexpr std::string_view EventReasons[] = {
@@ -191,6 +191,7 @@ Holdings HoldingsInSave() {
   AddEvents(save.hotelActivityData, all);
   for (const auto [id, group] : save.taskGroups) all["orders"] += int(group.completedTasks.Count());
   for (const auto [id, room] : HomeSave().rooms) AddRoom(room, all);
+  if (const auto& bought = save.grantedPurchases; !bought.Empty()) all["purchase " + bought[bought.Count() - 1]] = 1;
   for (const auto [id, prize] : save.rewardSendCenter) all["owed " + id] = 1;
   for (const StorageFashionItem& outfit : save.fashionData.fashions) all["outfits"] += outfit.timestamp != 0;
   for (const StorageMap& map : save.maps) {
@@ -227,7 +228,8 @@ bool IsPrize(std::string_view reward) {
 bool NotesPrize(const Holdings& before, const Holdings& after) {
   return std::ranges::any_of(Difference(before, after), [](const auto& change) {
     const std::string_view kind = KindOf(change.first);
-    return change.second < 0 ? kind == "owed" : kind == "prizes" || kind == "orders" || kind == "showpieces";
+    return change.second < 0 ? kind == "owed"
+                             : kind == "prizes" || kind == "orders" || kind == "showpieces" || kind == "purchase";
   });
 }
 
