@@ -10,6 +10,7 @@
 #include "game/ui/UINumberText.h"
 #include "game/ui/UIProgress.h"
 #include "game/ui/UIToggleButton.h"
+#include "game/ui/input/MBDrag.h"
 #include "game/ui/input/UIEventRelay.h"
 
 namespace larkmoor {
@@ -35,6 +36,9 @@ class WidgetsController : public UIWindow {
       const auto bell = GetItem<FixedColor>("Root/Post/Hint");
       quiet ? bell->SetWeblockSaturation() : bell->RecoverNormal();
     });
+    const auto letter = GetItem<MBDrag>("Root/Post/Letter/Paper");
+    letter->onEnterExitTarget.Set(this, [this](bool over) { GetItem("Root/Post/Chest")->SetScale(over ? 1.15f : 1); });
+    letter->onDragEnd.Set(this, &WidgetsController::Keep);
     places_->onEndDragFront.Set(this, [this] { places_->NearIndex(4); });
     places_->onRender.Set(this, &WidgetsController::ShowPlace);
   }
@@ -62,6 +66,10 @@ class WidgetsController : public UIWindow {
   void Write() {
     RedPointCenter& points = RedPointCenter::Instance();
     points.Set("menu.mailbox.friend", points.Get("menu.mailbox.friend") + 1);
+  }
+  void Keep(bool inChest) {
+    GetItem("Root/Post/Chest")->SetScale(1);
+    if (inChest) RedPointCenter::Instance().Set("menu.mailbox.friend", 0);
   }
   void LookIntoChest() {
     std::vector<TipBoxItemsController::TipBoxItemInfo> items;

@@ -71,8 +71,8 @@ bool IsMapResReady(int mapId) { return IsReady(GetMapNeedDownloadRes(mapId)); }
 bool IsWorldResReady(int worldId) { return IsReady(GetWorldNeedDownloadRes(worldId)); }
 
 bool HasMapScene(int mapId) {
-  const FileInfo bundle = MapBundle(mapId);
-  return CheckNeedUpdateFile({bundle}).empty() || FilePathTools::IsFileExists(bundle.key);
+  const auto isHere = [](const FileInfo& bundle) { return FilePathTools::IsFileExists(bundle.key); };
+  return std::ranges::all_of(CheckNeedUpdateFile({MapBundle(mapId)}), isHere);
 }
 
 void TipDownLoadError(Callback<> retry, Callback<> giveUp) {

@@ -98,6 +98,25 @@ class Owners {
   std::map<std::string, int> mentions_;
 };
 
+std::string_view AtlasSizeOf(const std::string& file) {
+  if (!file.starts_with("atlas/")) return {};
+  return file.starts_with("atlas/sd/") ? AtlasBundle::Small : AtlasBundle::Large;
+}
+
+std::map<std::string, PlannedBundle> WithAtlasesApart(const std::map<std::string, PlannedBundle>& bundles) {
+  std::map<std::string, PlannedBundle> apart;
+  for (const auto& [name, bundle] : bundles) {
+    if (bundle.files.empty()) throw std::runtime_error("bundles.json: there are no files for " + name);
+    for (const std::string& file : bundle.files) {
+      PlannedBundle& part = apart[name + std::string(AtlasSizeOf(file))];
+      part.group = bundle.group;
+      part.InInitialPacket = bundle.InInitialPacket;
+      part.files.push_back(file);
+    }
+  }
+  return apart;
+}
+
 }  // namespace
 
 std::map<std::string, PlannedBundle> PlanBundles(const AssetConfigController& settings, const ContentFiles& content) {
@@ -118,7 +137,7 @@ std::map<std::string, PlannedBundle> PlanBundles(const AssetConfigController& se
     if (!bundles.contains(name)) throw std::runtime_error("bundles.json names no bundle for " + file);
     bundles[name].files.push_back(file);
   }
-  return bundles;
+  return WithAtlasesApart(bundles);
 }
 
 }  // namespace larkmoor

@@ -14,7 +14,8 @@ struct PlannedBundle {
   std::vector<std::string> files;
 };
 
-// Which file goes into which bundle, by the bundles' names without their ending. Throws if a file fits none.
+// Which file goes into which bundle, by the bundles' names without their ending. Throws if a file fits none, or
+// one would be empty.
 std::map<std::string, PlannedBundle> PlanBundles(const AssetConfigController& settings,
                                                  const engine::ContentFiles& content);
 

@@ -40,7 +40,6 @@ void Pack(const fs::path& shipped, const fs::path& server, const ContentFiles& c
   std::set<fs::path> written;
   for (const auto& [path, bundle] : PlanBundles(settings, content)) {
     const std::string name = path + ".ab";
-    if (bundle.files.empty()) throw std::runtime_error("bundles.json: there are no files for " + path);
     if (!content.WriteBundle(bundle.files, served / name)) throw std::runtime_error(name + " can't be written");
     written.insert(served / name);
     const std::string bytes = AtomicFile::Read(served / name).value();

@@ -86,7 +86,8 @@ std::string DownloadedFiles() {
   std::error_code gone;
   for (const fs::directory_entry& file : fs::recursive_directory_iterator(folder, gone)) {
     if (file.is_regular_file(gone))
-      list += Format("{0}: {1} bytes\n", fs::relative(file.path(), folder, gone).string(), file.file_size(gone));
+      list += Format("{0}: {1}\n", fs::relative(file.path(), folder, gone).string(),
+                     Utils::FormatSize(float(file.file_size(gone))));
   }
   return list;
 }

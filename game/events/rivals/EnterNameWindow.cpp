@@ -1,6 +1,7 @@
 #include "game/events/rivals/EnterNameWindow.h"
 
 #include "game/core/TextParse.h"
+#include "game/sdk/core/Utils.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 
@@ -8,7 +9,7 @@ namespace larkmoor {
 
 void EnterNameWindow::PrivateAwake() {
   GetItem<Button>("Root/BGGroup/CloseButton")->onClick.Set(this, &UIWindow::Leave);
-  field_->allows = [](char32_t letter) { return letter >= 0x20 && (letter < 0x7f || letter > 0x9f); };
+  field_->allows = Utils::IsVisible;
   field_->onChange.Set(this, [this](const std::string&) { continue_->SetInteractable(!Name().empty()); });
   continue_->SetInteractable(false);
   continue_->onClick.Set(this, &EnterNameWindow::OnContinueBtn);

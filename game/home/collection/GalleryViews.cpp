@@ -274,7 +274,7 @@ void GalleryDialogue::RefreshUI(const Entry& entry) {
 
 // To the middle of the view, as far as the list's ends allow.
 Routine GalleryDialogue::ScrollTo(Ref<SceneObject> row) {
-  co_await NextFrame{};  // the rows have their places by then
+  co_await Frames{2};  // each row has its place, and the whole list its length
   const float seen = list_->Object().Size().y, hidden = list_->content->Size().y - seen;
   const float depth = -list_->content->WorldToLocal(row->WorldPosition()).y;
   if (hidden > 0) list_->SetVertical(1 - std::clamp((depth - seen / 2) / hidden, 0.f, 1.f));

@@ -2,8 +2,33 @@
 
 #include <algorithm>
 
+#include "game/home/decorating/ForceLayout.h"
+
 namespace larkmoor {
 using namespace engine;
+namespace {
+
+// Those that overlap push each other aside, so that a crowd keeps its middle.
+std::vector<Vec2> Spread(const std::vector<Vec2>& wanted, float diameter) {
+  constexpr float Weight = 3, Push = 1.8e6f, Gap = 1, Step = 0.03f;
+  constexpr int MostSteps = 50;
+  ForceLayout crowd{.damping = 0.2f, .threshold = 0.1f};
+  for (const Vec2 spot : wanted) crowd.points.push_back({.position = spot, .mass = Weight});
+  crowd.customRepulsion = [&](ForceLayout::Point& a, ForceLayout::Point& b) {
+    const Vec2 way = a.position - b.position;
+    const float distance = way.Length();
+    if (distance == 0 || distance >= diameter + Gap) return;
+    const Vec2 force = way / distance * (Push / distance);
+    a.ApplyForce(force);
+    b.ApplyForce(-force);
+  };
+  for (int steps = 0; steps < MostSteps && !crowd.Calculate(Step);) ++steps;
+  std::vector<Vec2> spots;
+  for (const ForceLayout::Point& point : crowd.points) spots.push_back(point.position);
+  return spots;
+}
+
+}  // namespace
 
 std::vector<Vec2> LayOutBubbles(const std::vector<Vec2>& wanted, float diameter, Rect area) {
   constexpr float RingStep = 8;
@@ -27,7 +52,7 @@ std::vector<Vec2> LayOutBubbles(const std::vector<Vec2>& wanted, float diameter,
     }
     return from;  // the area is full
   };
-  for (const Vec2 spot : wanted) placed.push_back(nearestFree(within(spot)));
+  for (const Vec2 spot : Spread(wanted, diameter)) placed.push_back(nearestFree(within(spot)));
   return placed;
 }
 

@@ -10,17 +10,28 @@ constexpr float Softening = 0.1f;  // keeps the push between near points finite
 constexpr float PullToCenter = 0.4f, LeastReach = 2, Margin = 0.07f;
 
 // Apart, or together if the force is below 0. Beside a pinned point the other one gets `besidePinned` times the force.
-void Push(ForceLayout::Point& a, ForceLayout::Point& b, float forceOnEach, float besidePinned) {
-  const Vec2 way = a.position - b.position;
-  if (way == Vec2{}) return;
-  const Vec2 force = way / way.Length() * forceOnEach * (a.pinned || b.pinned ? besidePinned : 1);
+template <class Point>
+void Push(Point& a, Point& b, float forceOnEach, float besidePinned) {
+  const auto way = a.position - b.position;
+  if (way.Length() == 0) return;
+  const auto force = way / way.Length() * forceOnEach * (a.pinned || b.pinned ? besidePinned : 1);
   if (!a.pinned) a.ApplyForce(force);
   if (!b.pinned) b.ApplyForce(force * -1);
 }
 
+template <class Pick>
+Vec2 Each(Vec2 a, Vec2 b, Pick pick) {
+  return {pick(a.x, b.x), pick(a.y, b.y)};
+}
+template <class Pick>
+Vec3 Each(Vec3 a, Vec3 b, Pick pick) {
+  return {pick(a.x, b.x), pick(a.y, b.y), pick(a.z, b.z)};
+}
+
 }  // namespace
 
-bool ForceLayout::Calculate(float seconds) {
+template <class Vector>
+bool ForceLayoutIn<Vector>::Calculate(float seconds) {
   for (Point& a : points) {
     for (Point& b : points) {
       if (&a == &b) continue;
@@ -44,20 +55,62 @@ bool ForceLayout::Calculate(float seconds) {
   return energy < threshold;
 }
 
-std::optional<size_t> ForceLayout::Nearest(Vec2 position) const {
+template <class Vector>
+std::optional<size_t> ForceLayoutIn<Vector>::Nearest(Vector position) const {
   if (points.empty()) return {};
   const auto distance = [&](const Point& point) { return (point.position - position).Length(); };
   return size_t(std::ranges::min_element(points, {}, distance) - points.begin());
 }
 
-Rect ForceLayout::GetBoundingBox() const {
-  Vec2 least{-LeastReach, -LeastReach}, most{LeastReach, LeastReach};
-  for (const Point& point : points) {
-    least = {std::min(least.x, point.position.x), std::min(least.y, point.position.y)};
-    most = {std::max(most.x, point.position.x), std::max(most.y, point.position.y)};
-  }
-  const Vec2 corner = least - (most - least) * Margin, size = (most - least) * (1 + 2 * Margin);
-  return {corner.x, corner.y, size.x, size.y};
+template <class Vector>
+auto ForceLayoutIn<Vector>::GetBoundingBox() const -> Box {
+  const auto smaller = [](float a, float b) { return std::min(a, b); };
+  const auto larger = [](float a, float b) { return std::max(a, b); };
+  Box box{Each(Vector{}, Vector{}, [](float, float) { return -LeastReach; }),
+          Each(Vector{}, Vector{}, [](float, float) { return LeastReach; })};
+  for (const Point& point : points)
+    box = {Each(box.least, point.position, smaller), Each(box.most, point.position, larger)};
+  const Vector margin = (box.most - box.least) * Margin;
+  return {box.least - margin, box.most + margin};
 }
+
+template <class Vector>
+std::optional<size_t> ForceLayoutIn<Vector>::Find(std::string_view label) const {
+  for (size_t i = points.size(); i-- > 0;) {
+    if (points[i].label == label) return i;
+  }
+  return {};
+}
+
+template <class Vector>
+bool ForceLayoutIn<Vector>::Connect(std::string_view from, std::string_view to, float length) {
+  const auto first = Find(from), second = Find(to);
+  if (first && second) springs.push_back({*first, *second, length});
+  return first && second;
+}
+
+template <class Vector>
+void ForceLayoutIn<Vector>::Filter(const std::function<bool(const Point&)>& stays) {
+  std::vector<std::optional<size_t>> places;  // by the former ones
+  std::vector<Point> left;
+  for (Point& point : points) {
+    places.push_back(stays(point) ? std::optional(left.size()) : std::nullopt);
+    if (places.back()) left.push_back(std::move(point));
+  }
+  points = std::move(left);
+  std::erase_if(springs, [&](const Spring& spring) { return !places[spring.from] || !places[spring.to]; });
+  for (Spring& spring : springs) spring = {*places[spring.from], *places[spring.to], spring.length};
+}
+
+template <class Vector>
+void ForceLayoutIn<Vector>::Merge(ForceLayoutIn other) {
+  const size_t before = points.size();
+  points.insert(points.end(), other.points.begin(), other.points.end());
+  for (const Spring& spring : other.springs)
+    springs.push_back({before + spring.from, before + spring.to, spring.length});
+}
+
+template struct ForceLayoutIn<Vec2>;
+template struct ForceLayoutIn<Vec3>;
 
 }  // namespace larkmoor

@@ -33,8 +33,8 @@ class ResourcesManager : public Manager<ResourcesManager> {
   }
 
   // Atlases of half the size, for devices with little memory.
-  void UseSDAtlas(bool small) { SpriteAtlas::PreferSmall(small); }
-  bool IsSdVariant() const { return SpriteAtlas::PrefersSmall(); }
+  static void UseSDAtlas(bool small) { SpriteAtlas::PreferSmall(small); }
+  static bool IsSdVariant() { return SpriteAtlas::PrefersSmall(); }
 
   // Lets go of one asset early, if nobody holds it any more. What only it has used goes with the next UnLoadAllCache.
   void ReleaseRes(std::string_view path) { Assets::Unload(AssetPath(path)); }

@@ -6,6 +6,12 @@
 
 namespace larkmoor {
 
+std::string AtlasBundle::Beside(std::string_view bundle, bool small) {
+  constexpr std::string_view Ending = ".ab";
+  if (bundle.ends_with(Ending)) bundle.remove_suffix(Ending.size());
+  return std::string(bundle).append(small ? Small : Large).append(Ending);
+}
+
 const AssetConfigController& AssetConfigController::Instance() {
   static const AssetConfigController instance = [] {
     AssetConfigController read;

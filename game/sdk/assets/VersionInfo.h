@@ -2,6 +2,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/types/Record.h"
@@ -38,6 +39,15 @@ struct VersionInfo {
     return info == found->second.AssetBundles.end() ? nullptr : &info->second;
   }
 };
+
+// Atlases lie in bundles of their own beside the others: "rooms/room3.ab" has "rooms/room3-hd.ab" and, for devices with
+// little memory, "rooms/room3-sd.ab". A device fetches one of the two.
+namespace AtlasBundle {
+
+constexpr std::string_view Large = "-hd", Small = "-sd";
+std::string Beside(std::string_view bundle, bool small);
+
+}  // namespace AtlasBundle
 
 // What a designer writes about them, in content/bundles.json.
 

@@ -9,6 +9,7 @@
 #include "engine/types/Json.h"
 #include "game/sdk/assets/FilePathTools.h"
 #include "game/sdk/assets/InstallPatch.h"
+#include "game/sdk/assets/ResourcesManager.h"
 #include "game/sdk/core/Utils.h"
 #include "game/sdk/downloads/DownloadInfo.h"
 #include "game/sdk/network/APIManager.h"
@@ -182,10 +183,11 @@ std::map<std::string, std::string> VersionManager::GetUpdateFilesDict(const std:
     const bool same = own && own->HashString == newest.HashString && FilePathTools::IsFileExists(name);
     if (!same) needed.emplace(name, newest.Md5);
   };
-  if (found->second.UpdateWholeGroup) {
-    for (const auto& [name, newest] : found->second.AssetBundles) ask(name, newest);
-  } else if (const AssetBundleInfo* newest = remote_.Find(group, bundle)) {
-    ask(bundle, *newest);
+  const bool small = ResourcesManager::IsSdVariant();
+  const std::string atlases = AtlasBundle::Beside(bundle, small), otherSize = AtlasBundle::Beside("", !small);
+  for (const auto& [name, newest] : found->second.AssetBundles) {
+    const bool isAsked = found->second.UpdateWholeGroup || name == bundle || name == atlases;
+    if (isAsked && !name.ends_with(otherSize)) ask(name, newest);
   }
   return needed;
 }

@@ -36,7 +36,8 @@ class VersionManager : public Manager<VersionManager> {
   void PatchVersionAfterOverLayInstall();
 
   // The bundles of a group, by name with their md5, that the device lacks or has in another version. A group that is
-  // only updated as a whole names them all; of others, `bundle` alone is looked at.
+  // only updated as a whole names them all; of others, `bundle` and its atlases alone are looked at. Atlases of the
+  // size that this device doesn't use are never needed.
   std::map<std::string, std::string> GetUpdateFilesDict(const std::string& group, const std::string& bundle = {}) const;
   // These have been downloaded: that is kept on the disk.
   void RefreshRemoteToLocal(const std::vector<std::string>& bundles);

@@ -18,6 +18,7 @@ class DeploymentSecret {
 
   const std::string& Bytes();
   const std::string& BytesForReading() const { return bytes_; }  // keeps no new one on the disk
+  bool IsNew() const { return !kept_; }                          // nobody had set or kept one
 
  private:
   std::mutex guard_;

@@ -1,9 +1,13 @@
 #include "game/sdk/core/Utils.h"
 
+#include <algorithm>
+
 #include "engine/core/Log.h"
+#include "engine/core/Utf8.h"
 #include "engine/core/World.h"
 #include "engine/net/Base64.h"
 #include "engine/platform/Preferences.h"
+#include "game/core/Format.h"
 #include "game/sdk/protocol/PlayerId.h"
 #include "game/sdk/storage/RijndaelManager.h"
 
@@ -45,6 +49,31 @@ std::string Utils::GetTimeString(std::string format, int seconds) {
   if (Fill(format, 'm', minutes)) seconds %= 60;
   Fill(format, 's', seconds);
   return format;
+}
+
+std::string Utils::FormatSize(float bytes) {
+  constexpr float Kilo = 1024, Mega = Kilo * Kilo;
+  if (bytes <= 0) return "0K";
+  return bytes < Mega ? Format("{0:F1}K", std::max(bytes / Kilo, 0.1f)) : Format("{0:F1}M", bytes / Mega);
+}
+
+bool Utils::IsVisible(char32_t letter) {
+  constexpr std::pair<char32_t, char32_t> Invisible[] = {
+      {0, 0x1f},        {0x7f, 0x9f},     {0xad, 0xad},     {0x61c, 0x61c},   {0x180e, 0x180e}, {0x200b, 0x200f},
+      {0x2028, 0x202e}, {0x2060, 0x206f}, {0xd800, 0xf8ff}, {0xfeff, 0xfeff}, {0xfff9, 0xfffb}, {0xe0000, 0x10ffff}};
+  return std::ranges::none_of(Invisible,
+                              [letter](const auto& range) { return letter >= range.first && letter <= range.second; });
+}
+
+std::string Utils::Validate(std::string_view text) {
+  constexpr char32_t LastOfPlane = 0xffff, Broken = 0xfffd;
+  std::string kept;
+  for (size_t next = 0; next < text.size();) {
+    const size_t at = next;
+    const char32_t letter = NextCharacter(text, next);
+    if (letter <= LastOfPlane && letter != Broken && IsVisible(letter)) kept += text.substr(at, next - at);
+  }
+  return kept;
 }
 
 std::string Utils::PlayerIdToString(uint64_t playerId) { return PlayerId::Shown(playerId); }

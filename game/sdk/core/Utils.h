@@ -29,6 +29,12 @@ std::string GetTimeStampDateString(int64_t milliseconds);
 // the format takes the whole: 3725 seconds are "01:02:05" as "%hh:%mm:%ss", and "62:05" as "%mm:%ss".
 std::string GetTimeString(std::string format, int seconds);
 
+std::string FormatSize(float bytes);  // "0K", "1.5K", "2.0M"
+
+// The others make a name look empty, or turn the line around that it stands in.
+bool IsVisible(char32_t letter);
+std::string Validate(std::string_view text);  // without those, and without emoji
+
 // The id that players see.
 std::string PlayerIdToString(uint64_t playerId);
 uint64_t StringToPlayerId(std::string_view text);  // 0 if it is none

@@ -12,6 +12,7 @@
 #include "game/core/events/SocialEvents.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/rewards/Rewards.h"
+#include "game/sdk/core/Utils.h"
 #include "game/social/profile/ProfileWindows.h"
 #include "game/social/profile/UserProfileModel.h"
 #include "game/ui/RedPointCenter.h"
@@ -86,7 +87,7 @@ class UIChangeNameController : public UIWindow {
   void PrivateAwake() override {
     BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave});
     BindClick("Root/ConfirmButton", {this, &UIChangeNameController::Confirm});
-    field_->allows = UserProfileModel::IsVisible;
+    field_->allows = Utils::IsVisible;
   }
 
   void OnOpenWindow(const OpenArgs&) override { field_->SetText(UserProfileModel::GetNickName()); }

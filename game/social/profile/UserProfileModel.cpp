@@ -61,14 +61,6 @@ std::string UserProfileModel::GetNickName() {
   return onBoards.empty() ? std::string(Profile().nickName) : onBoards;
 }
 
-bool UserProfileModel::IsVisible(char32_t letter) {
-  constexpr std::pair<char32_t, char32_t> Invisible[] = {
-      {0, 0x1f},        {0x7f, 0x9f},     {0xad, 0xad},     {0x61c, 0x61c},   {0x180e, 0x180e}, {0x200b, 0x200f},
-      {0x2028, 0x202e}, {0x2060, 0x206f}, {0xd800, 0xf8ff}, {0xfeff, 0xfeff}, {0xfff9, 0xfffb}, {0xe0000, 0x10ffff}};
-  return std::ranges::none_of(Invisible,
-                              [letter](const auto& range) { return letter >= range.first && letter <= range.second; });
-}
-
 UserProfileModel::NameFault UserProfileModel::FaultOf(const std::string& name) {
   constexpr size_t MostBytes = 15, MostLetters = 12;
   const auto letters = std::ranges::count_if(name, [](char byte) { return (byte & 0xc0) != 0x80; });

@@ -16,8 +16,7 @@ class UserProfileModel : public Manager<UserProfileModel> {
 
   void Init();  // for the present save
 
-  static std::string GetNickName();        // the one that stands on every board, too
-  static bool IsVisible(char32_t letter);  // a name of others looks empty, or turns the line around that it stands in
+  static std::string GetNickName();  // the one that stands on every board, too
   static NameFault FaultOf(const std::string& name);
   void SetNickName(const std::string& name);
 

@@ -17,6 +17,13 @@ TEST_CASE("bubbles that have room stay where they are") {
   CHECK(LayOutBubbles(wanted, Diameter, Area) == wanted);
 }
 
+TEST_CASE("two that overlap make room for each other") {
+  const std::vector<Vec2> placed = LayOutBubbles({{-20, 0}, {20, 0}}, Diameter, Area);
+  CHECK(placed[0].x + placed[1].x == doctest::Approx(0).epsilon(1));
+  CHECK(placed[1].x - placed[0].x >= Diameter);
+  CHECK(placed[1].x < Diameter);
+}
+
 TEST_CASE("a crowd of bubbles on one spot spreads out within the area") {
   for (const Vec2 spot : {Vec2{0, 0}, Vec2{667, 375}, Vec2{-2000, 10}}) {
     const std::vector<Vec2> placed = LayOutBubbles(std::vector(16, spot), Diameter, Area);

@@ -2,6 +2,7 @@
 
 #include <doctest/doctest.h>
 
+#include "game/home/story/DialogueModel.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -28,6 +29,11 @@ TEST_CASE("a new player gets the first balances once") {
   PlayerSave::SetUpNewPlayer();
   CHECK(HotelDiamondModel::Instance().DiamondNumber() == 3);
   CHECK(HotelItemModel::Instance().ItemNumber(Booster) == 0);
+
+  CHECK(ClientMgr::Instance().FirstEnterGame);  // the film may have been cut short
+  DialogueModel::Instance().RecordTriggerdChapter(2);
+  PlayerSave::SetUpNewPlayer();
+  CHECK_FALSE(ClientMgr::Instance().FirstEnterGame);
 }
 
 TEST_CASE("of doubled maps the locked entries go") {

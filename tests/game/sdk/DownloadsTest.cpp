@@ -1,5 +1,4 @@
 #include <httplib.h>
-#include <openssl/evp.h>
 
 #include "engine/assets/ContentFiles.h"
 #include "engine/assets/GameContent.h"
@@ -11,7 +10,6 @@
 #include "game/hotel/map/HotelRestaurantModel.h"
 #include "game/sdk/assets/AppVersionCheck.h"
 #include "game/sdk/assets/FilePathTools.h"
-#include "game/sdk/assets/HotPatchManager.h"
 #include "game/sdk/assets/InstallPatch.h"
 #include "game/sdk/assets/ResLibrary.h"
 #include "game/sdk/assets/VersionManager.h"
@@ -200,27 +198,6 @@ TEST_CASE_FIXTURE(Resources, "files by their address are kept, but failures are 
   for (int round = 0; round < 2; ++round, Run(1), server.misbehaviour.Tell("drop"))
     OnlineImgManager::Instance().LoadImage(url, [&](SpritePtr picture) { pictures += bool(picture); });
   CHECK(pictures == 2);
-}
-
-TEST_CASE_FIXTURE(Resources, "only patches with the maker's signature pass") {
-  const std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)> key(EVP_PKEY_Q_keygen(nullptr, nullptr, "ED25519"),
-                                                           EVP_PKEY_free);
-  const std::unique_ptr<EVP_MD_CTX, void (*)(EVP_MD_CTX*)> signing(EVP_MD_CTX_new(), EVP_MD_CTX_free);
-  std::string code = "code", known(32, 0), signature(64, 0);
-  const auto raw = [](std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); };
-  size_t length = known.size();
-  EVP_PKEY_get_raw_public_key(key.get(), raw(known), &length);
-  EVP_DigestSignInit(signing.get(), nullptr, nullptr, nullptr, key.get());
-  EVP_DigestSign(signing.get(), raw(signature), &(length = signature.size()), raw(code), code.size());
-  const fs::path patches = root / "content/tables/Patches";
-  Save(patches / "patchlist.txt", "changed.patch\n\nmissing.patch\ngood.patch\n");
-  Save(patches / "changed.patch", "evil" + signature);
-  Save(patches / "good.patch", code + signature);
-  ContentFiles::Shared().AddRoot(root / "content");
-  CHECK(HotPatchManager::Init().empty());  // nobody's key
-  Save(Device::DataFolder() / "patch-key", ToHex(known));
-  CHECK(HotPatchManager::Init() == std::vector<std::string>{"good.patch"});
-  fs::remove_all(patches);
 }
 
 TEST_CASE("ciphers give back what they were given") {

@@ -47,6 +47,16 @@ TEST_CASE("players' ids") {
   CHECK(Utils::StringToPlayerId("b2c3d5 ") == 0);
 }
 
+TEST_CASE("sizes of files") {
+  const std::pair<float, const char*> cases[] = {{0, "0K"},      {50, "0.1K"},      {2048, "2.0K"},
+                                                 {1536, "1.5K"}, {1048576, "1.0M"}, {15.5f * 1048576, "15.5M"}};
+  for (const auto& [bytes, text] : cases) CHECK(Utils::FormatSize(bytes) == text);
+}
+
+TEST_CASE("texts without what can't be seen") {
+  CHECK(Utils::Validate("\u202eL\u200b\u00e9a\n \u96c0\U0001f381\xff") == "L\u00e9a \u96c0");
+}
+
 TEST_CASE("the query of a link") {
   using Pairs = std::map<std::string, std::string>;
   CHECK(Utils::ParseQueryString("a?x=1&y&z=2=3") == Pairs{{"x", "1"}, {"y", ""}, {"z", ""}});

@@ -11,6 +11,7 @@
 #include "game/app/NetworkSubSystem.h"
 #include "game/app/StartGame.h"
 #include "game/sdk/assets/FilePathTools.h"
+#include "game/sdk/assets/ResourcesManager.h"
 #include "game/sdk/core/ConfigurationController.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -103,6 +104,22 @@ TEST_CASE("only what is missing, or newer on the server, has to be downloaded") 
   REQUIRE(FromJson(saved, AtomicFile::Read(folder / "Version.txt").value()));
   CHECK(saved.Find("HomeRes", "room2.ab")->HashString == "2");
   CHECK(saved.Find("CommonRes", "b.ab")->HashString == "1");
+  Log::SetSink(before);
+}
+
+TEST_CASE("a device fetches the atlases of its own size") {
+  const auto before = Log::SetSink([](LogLevel, std::string_view) {});
+  ResourceServer server;
+  World world;
+  StorageManager::Instance().Init();
+  server.list = ToJson(List({{"atlas-hd.ab", "1"}, {"atlas-sd.ab", "2"}, {"room2-hd.ab", "1"}, {"room2-sd.ab", "2"}}));
+  CHECK(Load() == true);
+  for (const bool small : {false, true, false}) {
+    ResourcesManager::UseSDAtlas(small);
+    const std::string ending = small ? "-sd.ab" : "-hd.ab", md5 = small ? "md5 of 2" : "md5 of 1";
+    CHECK(VersionManager::Instance().GetUpdateFilesDict("CommonRes") == Needed{{"atlas" + ending, md5}});
+    CHECK(VersionManager::Instance().GetUpdateFilesDict("HomeRes", "room2.ab") == Needed{{"room2" + ending, md5}});
+  }
   Log::SetSink(before);
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/net/Digest.h"
 #include "engine/platform/AtomicFile.h"
+#include "game/sdk/protocol/Activity.h"
 #include "game/sdk/protocol/Bi.h"
 #include "game/sdk/protocol/Others.h"
 #include "game/sdk/protocol/Personas.h"
@@ -202,6 +203,21 @@ TEST_CASE_FIXTURE(Served, "who only reads is served from a full disk, too") {
   CHECK(read == Success);
   CHECK(written == UnknownError);
   CHECK(Ask(CUpdateProfile{.Profile = Save("{}", 2), .OldVersion = 1}).code == Success);
+}
+
+TEST_CASE_FIXTURE(EmptyWorld, "a player's own run of an event has the tables and bundles of the schedule's") {
+  const auto content = Device::DataFolder() / RandomId();
+  REQUIRE_FALSE(AtomicFile::Write(content / "sessions.json", R"({"TokenMinutes": 60, "SessionsPerPlayer": 1})"));
+  REQUIRE_FALSE(AtomicFile::Write(content / "schedule.json", R"({"events": [
+    {"Name": "fair", "Type": "FAIR", "FirstDay": "2026-01-05", "Hours": 1, "EveryDays": 7,
+     "Config": "tables", "Resources": ["bundle"]}]})"));
+  Online online(content);
+  online.LogIn();
+  const auto runs = Ask(CGetResActivities{.ActivityTypes = {{"FAIR", "7"}}}).reply->Activities;
+  REQUIRE(runs.size() == 1);
+  CHECK(runs[0].UserData == "7");
+  CHECK(runs[0].Config == "tables");
+  CHECK(runs[0].ResourcePath == std::vector<std::string>{"bundle"});
 }
 
 TEST_CASE_FIXTURE(Served, "reports make room for new ones by their size, not their number") {

@@ -5,6 +5,7 @@
 #include "game/hotel/facilities/SlotComponent.h"
 #include "game/hotel/facilities/StageComponent.h"
 #include "game/hotel/facilities/VendingMachineComponent.h"
+#include "game/hotel/level/GuestSpawner.h"
 #include "tests/game/hotel/AtWork.h"
 
 using namespace larkmoor;
@@ -12,7 +13,7 @@ using State = GuestServiceState;
 
 namespace {
 
-constexpr int BusySeaside = 12015, BusySpa = 21015;
+constexpr int BusyInn = 11012, BusySeaside = 12015, BusySpa = 21015;
 
 }  // namespace
 
@@ -64,6 +65,22 @@ TEST_CASE("the couple's wish for music is met at the musician's, who plays and c
   game.RunUntil([&] { return musician.CAnimationName == "work"; });
   CHECK(musician.CurrentPoint == game.Scene().GetKeyPoint(eScenePointType::MusicianPlayPoint));
   game.RunUntil([&] { return musician.CurrentPoint == game.The("Bandstand").PointNodeID(); });
+}
+
+TEST_CASE("after the last guest all stands still") {
+  AtWork game(BusyInn);
+  auto& machine = game.The("CocoaMachine");
+  const RoutineHandle player = game.app.world.Start(AttentivePlayer::Serve(1e6f));
+  game.RunUntil([&] { return game.Level().Spawner().IsEverybodyLeaving(); });
+  game.Run(0.1f);
+  game.Level().ExtraWorkTime = 0.1f;
+  machine.StopWork();
+  machine.Pick();  // it begins to make another
+  REQUIRE(machine.IsWorking());
+  const int stock = machine.Count();
+  game.Run(1.5f);
+  CHECK(game.Level().IsStart);
+  CHECK(machine.Count() == stock);
 }
 
 TEST_CASE("dancer and singer take turns") {

@@ -66,6 +66,17 @@ TEST_CASE("however chance falls, a level has the guests, orders and services of 
   }
 }
 
+TEST_CASE("guests ask for their services in any order") {
+  World world;
+  HotelLevelConfig level = Level();
+  level.SpecialServiceRatio = 1;
+  std::set<Ints> orders;
+  for (int draw = 0; draw < 20; ++draw) {
+    for (const auto& guest : GuestTimeline::CreatTimelineQueue(level)) orders.insert(guest.SpecialService);
+  }
+  CHECK(orders == std::set<Ints>{{21, 22}, {22, 21}});
+}
+
 TEST_CASE("a row that asks for the impossible still gives its guests") {
   World world;
   HotelLevelConfig level = Level();

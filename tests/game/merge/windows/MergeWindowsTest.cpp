@@ -9,6 +9,8 @@
 #include "game/config/ResourceId.h"
 #include "game/merge/board/BoardKind.h"
 #include "game/merge/board/MergeConfigManager.h"
+#include "game/merge/orders/MergeTaskController.h"
+#include "game/merge/orders/MergeTaskItem.h"
 #include "game/merge/windows/CellSummary.h"
 #include "game/merge/windows/MergeClickTips.h"
 #include "game/merge/windows/MergeMainController.h"
@@ -46,6 +48,27 @@ struct BoardScreen : ShownBoard {
 };
 
 }  // namespace
+
+TEST_CASE_FIXTURE(BoardScreen, "no page opens from an order while its guest is glad") {
+  constexpr int First = 90001000;
+  constexpr char ItemPage[] = "Merge/MergeInformation";
+  Put(24, Washcloth);
+  Open();
+  const auto window = MergeTaskController::Open(First);
+  Run(1);
+  const auto sheet = window->FindTaskItemByTaskId(First);
+  const Vec2 info = Middle(sheet->Find("ContentGroup/Demands/Item0/State1/TipsBtn"));
+  Tap(info);
+  REQUIRE(UIManager::Instance().IsWindowOpen(ItemPage));
+  UIManager::Instance().CloseWindow(ItemPage);
+  Run(1);
+
+  Tap(Middle(sheet->Find("ContentGroup/Button")));
+  for (int taps = 0; taps < 5; ++taps, Run(0.2f)) Tap(info);
+  CHECK_FALSE(UIManager::Instance().IsWindowOpen(ItemPage));
+  Run(5);
+  CHECK_FALSE(UIManager::Instance().IsWindowOpen(ItemPage));
+}
 
 TEST_CASE_FIXTURE(BoardScreen, "fast taps on the bar, the bag and the reward list never create or lose anything") {
   // Towels are worth as many washcloths as they were merged from; those that were sold, their coins.
