@@ -30,7 +30,7 @@ constexpr double LongestAbsence = 420;  // from the home: a level, its second ch
 constexpr double LongestDoze = 60;
 constexpr float LongestService = 90;  // of a level's guests, without a slip
 
-constexpr int LongestRun = 8;  // good moves on the board
+constexpr int LongestRun = 8;     // good moves on the board
 constexpr int LongestNight = 30;  // hours
 
 class Wanderer : public Referable {
@@ -87,8 +87,9 @@ class Wanderer : public Referable {
 
   // Another device has sent a save, of a while ago. What the player is looking at may not be in it.
   void MeetConflict() {
-    if (ProfileSync::Instance().InConflict()) return;
     const StorageManager& storage = StorageManager::Instance();
+    const bool uploading = storage.RemoteVersionSYN() != storage.RemoteVersionACK();
+    if (ProfileSync::Instance().InConflict() || uploading) return;
     Log::Info("another device sends its save");
     ProfileSync::Instance().OpenConflict({.Json = std::exchange(earlier_, storage.ToJson()),
                                           .Version = storage.RemoteVersionACK(),
