@@ -53,6 +53,7 @@ RewardOrigin ReportClaim(const StorageRewardSendCenter& reward) {
   for (const auto& report : Reports) {
     if (report.eventType != std::string(reward.eventType)) continue;
     origin.reason.reason = report.reason;
+    origin.reason.name = NameOf(report.reason);
     origin.mergeEvent = MergeEventArgs{.type = report.mergeEvent};
     if (values.Count() <= report.extras.back().second) break;
     ReportExtras extras;

@@ -39,14 +39,15 @@ struct Pace {
   double pause;    // between two moves
   double serving;  // between two taps in a level
   double reading;  // of a window that has just come
+  double news;     // something new comes at least so often after the first hour
 };
-constexpr Pace Brisk{0.3, AttentivePlayer::Quick, 1.2}, Calm{1.7, AttentivePlayer::Ordinary, 2};
+constexpr Pace Brisk{0.3, AttentivePlayer::Quick, 1.2, 25 * 60}, Calm{1.7, AttentivePlayer::Ordinary, 2, 75 * 60};
 
 constexpr double LongestEntrance = 10;     // of a window, until its buttons are there
 constexpr double LongestStandstill = 900;  // a level may be lost a few times
 constexpr double LongestVisit = 300;       // to the board of an event
 constexpr double BetweenVisits = 25 * 60;  // to the same one
-constexpr double LongestMerging = 360;     // while a place waits for stars
+constexpr double LongestMerging = 300;     // while a place waits for stars
 constexpr int Absence = 60 * 60;
 
 constexpr int LowEnergy = 5;
@@ -132,7 +133,7 @@ struct EventPlace {
 
 class Autoplayer : public Referable {
  public:
-  explicit Autoplayer(const Pace& pace) : pace_(pace) {
+  explicit Autoplayer(const Pace& pace) : pace_(pace), diary_(pace.news) {
     Trace::Told().Add(this, [this](std::string_view kind, std::string_view what) {
       if (kind != "open" && kind != "close" && kind != "scene" && kind != "tap") return;
       lately_.push_back(Format("{0} {1}", kind, what));

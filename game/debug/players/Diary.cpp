@@ -75,19 +75,15 @@ int Supplies() {
 
 }  // namespace
 
-Diary::Diary() : fromTheStart_(Now() < Minute), lastChange_(Now()) {
+Diary::Diary(double longestWithoutNews)
+    : longestLater_(longestWithoutNews), fromTheStart_(Now() < Minute), lastChange_(Now()) {
   Trace::Told().Add(this, [this](std::string_view kind, std::string_view what) {
     if (kind == "open" && known_.emplace(what).second) Note(Format("first sight of {0}", what));
     if (kind == "lesson") News(Format("the lesson {0}", what.substr(0, what.find('/'))));
     if (kind == "check") OnCheck(what);
     if (kind == "reward" && known_.insert(Format("reward {0}", what.substr(0, what.find(' ')))).second)
       Note(Format("first reward for {0}", what));
-    if (kind != "scene") return;
-    if (what == "Home") {
-      ownWindows_ = 0;
-      introduced_.clear();
-    }
-    if (what != "RavadIvod") return;
+    if (kind != "scene" || what != "RavadIvod") return;
     firstLevel_ = firstLevel_.value_or(Now());
     News(Format("the levels of hotel {0}", ClientMgr::Instance().CurMapId()));
   });
@@ -111,10 +107,14 @@ void Diary::News(const std::string& what) {
   lastNews_ = Now();
 }
 
-// "NAME shown" is told as soon as something has opened by itself.
+// "NAME shown" is told as soon as something has opened by itself. The first of the checks begins a homecoming.
 void Diary::OnCheck(std::string_view outcome) {
   const std::string name(outcome.substr(0, outcome.find(' ')));
   const std::vector<std::string>& order = WorldCheckModel::Instance().GetAllCheckFuncName();
+  if (name == order.front()) {
+    ownWindows_ = 0;
+    introduced_.clear();
+  }
   if (!outcome.ends_with(" shown") || std::ranges::find(order, name) <= std::ranges::find(order, LastPrize)) return;
   Note(Format("{0} opens by itself", name));
   if (++ownWindows_ > MostOwnWindows) faults_.push_back(Format("{0} {1} is one too many", Minutes(Now()), name));
@@ -204,7 +204,7 @@ std::vector<Diary::Measure> Diary::Measures() const {
       {"with nothing to do, at most, in the first hour", longestIdle_, Breather},
       {"with nothing new, at most, in the first hour", std::max(longestWithoutNews_, std::min(Now(), Hour) - lastNews_),
        10 * Minute},
-      {"with nothing new, at most, later", longestWithoutNewsLater_, 25 * Minute},
+      {"with nothing new, at most, later", longestWithoutNewsLater_, longestLater_},
   };
 }
 

@@ -9,10 +9,10 @@ namespace larkmoor {
 
 // What a player has reached when, in minutes of play, and how well a new player's game kept its promises: always
 // something to do, furniture within five minutes, a level within ten, no interstitial in the first hour; something new
-// every ten minutes of that hour and every twenty-five after it; few windows at a homecoming; three hours in all.
+// every ten minutes of that hour and now and then after it; few windows at a homecoming; three hours in all.
 class Diary : public Referable {
  public:
-  Diary();
+  explicit Diary(double longestWithoutNews);  // after the first hour, in seconds
 
   void Note(const std::string& what);
   void Look();  // between two moves, at home or on the board
@@ -37,6 +37,7 @@ class Diary : public Referable {
   void OnCheck(std::string_view outcome);
   void OnLevelEnd(bool won);
 
+  const double longestLater_;
   bool fromTheStart_;
   int away_ = 0;  // seconds in all
   std::string text_;

@@ -168,7 +168,7 @@ Routine OpenTheParcel() {
 Routine ReadALetter() {
   constexpr char Letters[] = "VexloUI/Mail/FBMailBox";
   for (const auto& letter : Hand::PartOf(Letters, "Root/Letters/Viewport/Content")->Children()) {
-    if (letter->Need("Icon/New")->ActiveSelf()) return Hand::Touch(letter->Find("Button"));
+    if (letter->Need("New")->ActiveSelf()) return Hand::Touch(letter->Find("Button"));
   }
   return Hand::Touch(Hand::PartOf(Letters, "Root/BGGroup/CloseButton"));
 }

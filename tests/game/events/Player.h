@@ -19,7 +19,7 @@ struct EventPlayer : Program {
     GameClock().SetDeviceOffset(0);
     StorageManager::Instance().Init();
     StorageManager::Instance().Clear();
-    HomeSave().unlockNodeCount = 40;
+    HomeSave().unlockNodeCount = 49;
     MergeManager::Instance().Refresh();
     schedule.Init();
   }

@@ -55,12 +55,12 @@ TEST_CASE_FIXTURE(Shopper, "special packs follow each other, and a late payment 
   CHECK(!packs.GetOpenStatus());
 }
 
-TEST_CASE_FIXTURE(Shopper, "building bundles: three at a time, each sold once, and without any window") {
+TEST_CASE_FIXTURE(Shopper, "building bundles: two beside the starter pack, each sold once, and without any window") {
   BuildBundleManager& bundles = BuildBundleManager::Instance();
   CHECK(bundles.GetMergeLineBundle(100) == -1);
   CHECK(!store.OrderFor(341));
   for (const int id : {102, 101, 201, 301, 401}) bundles.TriggerBundle(id);
-  CHECK(bundles.GetInDurationBundles() == std::vector{101, 201, 301});
+  CHECK(bundles.GetInDurationBundles() == std::vector{101, 201});
 
   Buy(341);
   CHECK(Diamonds() == 100);
