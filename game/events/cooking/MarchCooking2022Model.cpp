@@ -281,8 +281,10 @@ bool Model::TakeEnd() {
   return true;
 }
 
+// The ranking may still be open when its run goes. It is empty then.
 Leaderboard Model::Board() const {
-  auto& run = *Run();
+  static StorageMarchCooking2022 none;
+  auto& run = Run() ? *Run() : none;
   return {.tables = Tables().Rank,
           .rivals = run.rankData.runTimeAIList,
           .score = run.rankData.playerScore,

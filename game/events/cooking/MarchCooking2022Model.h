@@ -51,7 +51,7 @@ class Model : public Activity::ModelBase<Model> {
   int ChestsOpened() const;
   bool IsChestWaiting() const;
   bool OpenChest(Callback<> then);  // the next one, if it waits
-  Leaderboard Board() const;        // only while IsActivityActive
+  Leaderboard Board() const;
   bool TakeEnd();                   // true once, when the player's time is up
 
  private:
