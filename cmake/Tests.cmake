@@ -48,7 +48,7 @@ foreach(script ${SCRIPTS})
     ${CMAKE_SOURCE_DIR}/tests/play/run $<TARGET_FILE:larkmoor> ${script})
 endforeach()
 
-foreach(name returning save-safety cloud-save mail letters friends share remote-config guide-restarts downloads purchase-safety same-seed)
+foreach(name returning save-safety cloud-save mail letters friends share remote-config guide-restarts downloads purchase-safety season-safety same-seed)
   add_test(NAME play/${name} COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/${name}
     ${CMAKE_SOURCE_DIR}/tests/play/${name} $<TARGET_FILE:larkmoor>)
 endforeach()

@@ -31,6 +31,8 @@ constexpr int LittleMemory = 1200;      // megabytes
 constexpr double RestBeforeShot = 0.5;  // seconds in which nothing may happen
 constexpr double RestBeforeEnd = 2;
 constexpr int FramesInBackground = 10;  // a second, while another program is in front
+constexpr int FramesUntouched = 15;     // while nobody plays
+constexpr double UntouchedAfter = 10;   // seconds without input, film or change
 
 std::filesystem::path DataFolderOf(const Options& options) {
   return options.data.empty() ? Device::PlayersFolder() : options.data;
@@ -65,6 +67,12 @@ Key KeyOf(SDL_Keycode code) {
     default:
       return code < 256 ? Key(code) : Key(0);
   }
+}
+
+// By a hand on keys, mouse or screen; a gamepad's stick may tremble by itself.
+bool IsTouch(const SDL_Event& event) {
+  return (event.type >= SDL_KEYDOWN && event.type <= SDL_MOUSEWHEEL) ||
+         (event.type >= SDL_FINGERDOWN && event.type <= SDL_FINGERMOTION);
 }
 
 std::string ReadAll(std::istream& stream) {
@@ -155,7 +163,22 @@ void App::ToggleFullScreen() {
 
 // Simulated time moves by frames, so fewer of them would slow the game down.
 int App::FrameRate() const {
-  return inFront_ || world.clock.Simulated() ? world.clock.FrameRate() : FramesInBackground;
+  const int usual = world.clock.FrameRate();
+  if (world.clock.Simulated()) return usual;
+  if (!inFront_) return std::min(usual, FramesInBackground);
+  return world.clock.RealTime() - restingSince_ < UntouchedAfter ? usual : std::min(usual, FramesUntouched);
+}
+
+// Whatever the player does ends the longer waits at once.
+void App::WaitForNextFrame() {
+  const auto now = std::chrono::steady_clock::now;
+  const int usual = world.clock.FrameRate(), spared = 1000 / FrameRate() - 1000 / usual;
+  nextFrame_ = std::max(nextFrame_ + std::chrono::nanoseconds(std::chrono::seconds(1)) / usual,
+                        now() - std::chrono::milliseconds(50));
+  std::this_thread::sleep_until(nextFrame_);
+  if (spared <= 0) return;
+  SDL_WaitEventTimeout(nullptr, spared);
+  nextFrame_ = now();
 }
 
 void App::HearWindow() {
@@ -163,6 +186,7 @@ void App::HearWindow() {
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
     Input& input = world.input;
+    if (IsTouch(event)) restingSince_ = world.clock.RealTime();
     switch (event.type) {
       case SDL_QUIT:
         Quit();
@@ -245,8 +269,6 @@ void App::StartScript() {
 int App::Run() {
   StartScript();
   if (!options.open.empty() && !windows_->Open(options.open)) status_ = 1;
-  using Steady = std::chrono::steady_clock;
-  auto next = Steady::now();
   while (!quitting_) {
     if (window_) HearWindow();
     if (hidden_) {
@@ -258,10 +280,7 @@ int App::Run() {
     Audio::Update(world.clock.RealDelta());
     if (world.clock.Frame() % 60 == 0) Notices::Shared().Update(world.clock.DeviceTime() / 1000);
     CheckRest();
-    if (options.fast) continue;
-    next = std::max(next + std::chrono::nanoseconds(std::chrono::seconds(1)) / FrameRate(),
-                    Steady::now() - std::chrono::milliseconds(50));
-    std::this_thread::sleep_until(next);
+    if (!options.fast) WaitForNextFrame();
   }
   world.Quit();
   if (keepSave && !keepSave()) {

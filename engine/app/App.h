@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <string>
@@ -57,6 +58,7 @@ class App {
   void ToggleFullScreen();
   void HearWindow();
   int FrameRate() const;
+  void WaitForNextFrame();
   void StartScript();
   bool AtRest() const;
   void CheckRest();
@@ -66,7 +68,8 @@ class App {
   std::unique_ptr<Renderer> renderer_;
   std::unique_ptr<Script> script_;
   bool quitting_ = false, hidden_ = false, inFront_ = true;
-  double restingSince_ = 0;
+  double restingSince_ = 0;  // since when nothing has changed and nobody has touched anything
+  std::chrono::steady_clock::time_point nextFrame_;
   int status_ = 0;
   const int errorsBefore_ = Log::Errors();
 };

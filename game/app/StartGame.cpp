@@ -10,6 +10,7 @@
 #include "game/flow/SceneFsm.h"
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/guide/BeginnersHand.h"
+#include "game/home/story/CGVideoManager.h"
 #include "game/home/story/DialogueModel.h"
 #include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -27,12 +28,13 @@ void StartGame() {
 
 namespace {
 
-// On the way from one scene to another.
+// On the way from one scene to another, or at the pictures.
 bool IsBusy() {
   const SceneFsm& scenes = SceneFsm::Instance();
   const SceneType now = scenes.GetCurrSceneType();
   return now == SceneType::Loading || now == SceneType::Login || scenes.IsChanging() ||
-         CutSceneCtrl::Instance().IsPlaying() || BlurBackground::Instance().IsMoving();
+         CutSceneCtrl::Instance().IsPlaying() || BlurBackground::Instance().IsMoving() ||
+         CGVideoManager::Instance().IsVideoPlaying();
 }
 
 }  // namespace

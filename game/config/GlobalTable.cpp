@@ -7,7 +7,7 @@ namespace larkmoor {
 
 CHECK_TABLES(Settings) {
   const auto& game = RavadIvodConfigManager::Instance();
-  Need(!game.GlobalList.empty(), "global needs a row");
+  Need(game.GlobalList.size() == 1, "global needs one row, as only the first counts");
   Each(game.GlobalList, [&](const HotelGlobalConfig& global) {
     for (const Ids& pair : {global.GuideChestOpen, global.GuideCdSkip, global.GuideLevelRewardCollect,
                             global.GuideBubbleOpen, global.GuideTempStorageCollect, global.SoftGuideUnlockLevel}) {

@@ -23,6 +23,7 @@
 #include "game/merge/windows/MergeMainController.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
+#include "game/wallet/StarModel.h"
 
 namespace larkmoor {
 namespace {
@@ -34,7 +35,10 @@ constexpr std::pair<const char*, const char*> WaysOn[] = {
     {"VexloUI/BluePrint/blueprint", "BG"},
     {"VexloUI/LackOfStar/LackOfStar", "PlayButton"},
     {UINameConst::LevelObjUI, "PlayButtonGroup"},
+    {"Home/UIDecorationNodeUnlock", "Unlock"},
 };
+
+bool HasWonLevel() { return ClientMgr::Instance().CurLevelId != HotelConst::MinLevelId; }
 
 TaskManager& Orders() { return TaskManager::Instance(); }
 
@@ -82,7 +86,7 @@ Ref<SceneObject> NextThing() {
   const auto hud = UIMainGroupController::Instance();
   if (!hud || hud->IsOut()) return {};
   const auto work = WorkInRoom();
-  return work ? work : hud->GoTinyGame();
+  return work || HasWonLevel() ? work : hud->GoTinyGame();
 }
 
 bool CanBeTapped(const Ref<SceneObject>& object) {
@@ -98,7 +102,9 @@ bool BeginnersHand::IsOnDuty() {
   if (!HotelWorldGuideManager::Instance().OpenGuide || (scene != SceneType::Home && scene != SceneType::Merge))
     return false;
   const std::vector<int>& beginners = HotelConfigManager::Instance().Global().SoftGuideUnlockLevel;
-  return ClientMgr::Instance().CurLevelId == HotelConst::MinLevelId && beginners.size() > 1 &&
+  // Once the first level is won, it only shows what the star buys.
+  const bool leads = !HasWonLevel() || (scene == SceneType::Home && StarModel::Instance().StarNumber() > 0);
+  return leads && beginners.size() > 1 &&
          DecorationProgressAwardsManager::Instance().GetRoomDecoProgress() <= beginners[1];
 }
 

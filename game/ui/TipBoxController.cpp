@@ -1,6 +1,5 @@
 #include "game/ui/TipBoxController.h"
 
-#include "game/ui/TipPlace.h"
 #include "game/ui/UIManager.h"
 
 namespace larkmoor {
@@ -31,13 +30,11 @@ void TipBoxController::ShowTipTop(std::string message, const Ref<SceneObject>& p
 void TipBoxController::ShowTipMsg(std::string message, const Ref<SceneObject>& part, float offsetX, float offsetY) {
   text_->SetTerm(std::move(message));
   PlaceTip(place_, &text_->Object(), text_->Object().Find("Tail"), part, {offsetX, offsetY});
-  explained_.reset();
-  if (const auto window = part ? part->GetAbove<UIWindow>() : nullptr) explained_ = window;
+  explained_ = ExplainedWindow(part);
 }
 
 void TipBoxController::OnUpdate() {
-  const bool leftAlone = explained_ && !(*explained_ && (*explained_)->IsOpen());
-  if (leftAlone || GameInput().PointerDown()) Leave();
+  if (explained_.IsGone() || GameInput().PointerDown()) Leave();
 }
 
 }  // namespace larkmoor

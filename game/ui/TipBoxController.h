@@ -1,10 +1,9 @@
 #pragma once
-#include <optional>
 #include <string>
 
 #include "engine/animation/Animator.h"
 #include "engine/ui/Text.h"
-#include "game/ui/UIWindow.h"
+#include "game/ui/TipPlace.h"
 
 namespace larkmoor {
 
@@ -25,7 +24,7 @@ class TipBoxController : public UIWindow {
   TransformBind<SceneObject> place_{this, "Input"};
   TransformBind<Text> text_{this, "Input/Image"};
   TransformBind<Animator> bubble_{this, "Input/Image"};
-  std::optional<Ref<UIWindow>> explained_;
+  ExplainedWindow explained_;
 };
 
 }  // namespace larkmoor

@@ -7,7 +7,6 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "game/ui/ItemText.h"
-#include "game/ui/TipPlace.h"
 #include "game/ui/UIBlockTarget.h"
 #include "game/ui/UIManager.h"
 #include "game/wallet/HotelItemModel.h"
@@ -40,9 +39,14 @@ void TipBoxItemsController::ShowTip(std::string title, const std::vector<TipBoxI
 
 void TipBoxItemsController::PrivateAwake() { UIBlockTarget::Create(box_, {this, &TipBoxItemsController::Leave}); }
 
+void TipBoxItemsController::OnUpdate() {
+  if (explained_.IsGone() && !IsClosing()) Leave();
+}
+
 void TipBoxItemsController::Init(std::string title, const std::vector<TipBoxItemInfo>& items,
                                  const Ref<SceneObject>& part, TipBoxItemDir dir, Vec2 offset) {
   GetItem<Text>("Root/Image/TextTitle")->SetTerm(std::move(title));
+  explained_ = ExplainedWindow(part);
   const bool right = dir == TipBoxItemDir::Right;
   arrowDown_->SetActive(dir == TipBoxItemDir::Down);
   arrowRight_->SetActive(right);

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/render/Sprite.h"
-#include "game/ui/UIWindow.h"
+#include "game/ui/TipPlace.h"
 
 namespace larkmoor {
 
@@ -24,8 +24,10 @@ class TipBoxItemsController : public UIWindow {
 
   void OnInitWindowProperty(UIWindowProperty& property) override { property.allowBecomeTopWindow = false; }
   void PrivateAwake() override;
+  void OnUpdate() override;
 
  private:
+  ExplainedWindow explained_;
   TransformBind<SceneObject> root_{this, "Root"};
   TransformBind<SceneObject> box_{this, "Root/Image"};
   TransformBind<SceneObject> items_{this, "Root/Image/List/Viewport/Items"};

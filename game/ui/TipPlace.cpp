@@ -5,7 +5,6 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Screen.h"
 #include "game/ui/UIRoot.h"
-#include "game/ui/UIWindow.h"
 
 namespace larkmoor {
 
@@ -28,6 +27,10 @@ void PlaceTip(const Ref<SceneObject>& bubble, const Ref<SceneObject>& box, const
 UIWindowLayer LayerAbove(const Ref<SceneObject>& part) {
   const auto window = part ? part->GetAbove<UIWindow>() : nullptr;
   return window ? std::max(window->Layer(), UIWindowLayer::PopupTip) : UIWindowLayer::PopupTip;
+}
+
+ExplainedWindow::ExplainedWindow(const Ref<SceneObject>& part) {
+  if (const auto window = part ? part->GetAbove<UIWindow>() : nullptr) window_ = window;
 }
 
 }  // namespace larkmoor

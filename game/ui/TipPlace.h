@@ -1,6 +1,7 @@
 #pragma once
-#include "game/core/Manager.h"
-#include "game/ui/UIWindowLayer.h"
+#include <optional>
+
+#include "game/ui/UIWindow.h"
 
 namespace larkmoor {
 
@@ -11,5 +12,15 @@ void PlaceTip(const Ref<SceneObject>& bubble, const Ref<SceneObject>& box, const
 
 // In front of the window that the part belongs to.
 UIWindowLayer LayerAbove(const Ref<SceneObject>& part);
+
+// A tip goes with the window of what it explains.
+class ExplainedWindow {
+ public:
+  explicit ExplainedWindow(const Ref<SceneObject>& part = {});
+  bool IsGone() const { return window_ && !(*window_ && (*window_)->IsOpen()); }
+
+ private:
+  std::optional<Ref<UIWindow>> window_;
+};
 
 }  // namespace larkmoor

@@ -1,12 +1,16 @@
 #include <GLES3/gl3.h>
 
 #include <algorithm>
+#include <ctime>
 
 #include "engine/platform/Memory.h"
+#include "game/app/PrivacyModel.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/rooms/DataVisiter.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
+#include "game/home/story/DialogueModel.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "tests/bench/Bench.h"
@@ -21,7 +25,9 @@ struct FinishedHome : Program {
   std::vector<int> roomIds;
   size_t entries = 0;
 
-  FinishedHome() {
+  explicit FinishedHome(Options options = {.headless = true, .now = 0}) : Program(std::move(options)) {
+    PrivacyModel::SetPrivacyAgreed();
+    DialogueModel::Instance().hasAudience = HotelWorldGuideManager::Instance().OpenGuide = false;
     EnterGame();
     for (int i = 0; i < 60 && !UIDecorationMainController::I(); ++i) Run(0.5f);
     for (const TableRoom& row : DataVisiter::Instance().GetRooms()) {
@@ -52,6 +58,16 @@ struct FinishedHome : Program {
     while (!UIDecorationMainController::I());
   }
 };
+
+// Percent of a core, of all the program's threads, once everybody has long left the mouse alone.
+Routine WatchIdling(double* share) {
+  co_await RealSeconds{12};
+  const std::clock_t before = std::clock();
+  const double since = GameClock().RealTime();
+  co_await RealSeconds{6};
+  *share = 100 * double(std::clock() - before) / CLOCKS_PER_SEC / (GameClock().RealTime() - since);
+  App::Current().Quit();
+}
 
 }  // namespace
 
@@ -88,4 +104,17 @@ BENCH(room_walks_growth, MB) {
   };
   const double before = walk(2);
   return walk(10) - before;
+}
+
+// What the last room takes while nobody plays, with its snow, steam and fire, and without a graphics card.
+BENCH(home_idle, %) {
+  setenv("SDL_VIDEODRIVER", "offscreen", true);  // a window that nobody sees
+  setenv("LIBGL_ALWAYS_SOFTWARE", "1", true);
+  setenv("ALSOFT_DRIVERS", "null", true);
+  FinishedHome home(Options{});
+  RoomManager::Instance().EnterRoom(home.roomIds.back());
+  double share = 0;
+  home.app.world.Start(WatchIdling(&share));
+  home.app.Run();
+  return share;
 }

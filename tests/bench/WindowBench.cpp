@@ -4,10 +4,12 @@
 #include <chrono>
 
 #include "engine/animation/Animator.h"
+#include "game/app/Game.h"
 #include "game/ui/ScrollRectTable.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIRoot.h"
 #include "game/ui/UIWindow.h"
+#include "game/ui/WindowClass.h"
 #include "tests/bench/Bench.h"
 #include "tests/game/Program.h"
 
@@ -58,6 +60,28 @@ double OpenWindow(bool again, Part part) {
 BENCH(window_first, ms) { return OpenWindow(false, Part::Listed); }
 BENCH(window_again, ms) { return OpenWindow(true, Part::Listed); }
 BENCH(window_draw, ms) { return OpenWindow(false, Part::Drawn); }
+
+// The first opening of every window there is, each with the sample that it was registered with. Names the slowest.
+BENCH(slowest_window, ms) {
+  Program program;
+  EnterGame();
+  for (int i = 0; i < 60 && !Game::IsInHome(); ++i) program.Run(0.5f);
+  program.app.screen.SetRenderer(nullptr, false);
+  std::pair<double, std::string> slowest;
+  for (const WindowClass& known : WindowClass::All()) {
+    UIManager::Instance().ClearAllWindows();
+    program.Run(0.1f);
+    const std::string name = known.path + "@" + known.name;
+    const double opened = Milliseconds([&] {
+      UIManager::Instance().Open(name);
+      program.app.world.RunFrame();
+      program.app.screen.Show();
+    });
+    slowest = std::max(slowest, {opened, name});
+  }
+  std::fprintf(stderr, "%s\n", slowest.second.c_str());
+  return slowest.first;
+}
 
 // A frame of a list of 1,000 rows that moves on by a row each time.
 BENCH(list_scroll, ms) {

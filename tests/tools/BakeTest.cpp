@@ -122,6 +122,16 @@ TEST_CASE("Every sprite lies whole on its page and its edges run on around it") 
   }
 }
 
+TEST_CASE("A sprite that stands alone leaves its neighbours together") {
+  std::vector<PackedSprite> sprites;
+  for (const bool alone : {false, true, false})
+    sprites.push_back({{.name = "icon", .alone = alone}, Image(90, 90), Box{0, 0, 90, 90}});
+  const Atlas atlas = Pack("few", 1, std::move(sprites));
+  CHECK(atlas.pages.size() == 2);
+  CHECK(atlas.sprites[0].page == atlas.sprites[2].page);
+  CHECK(atlas.sprites[0].page != atlas.sprites[1].page);
+}
+
 TEST_CASE("The opaque rectangle is the largest there is") {
   std::mt19937 random(2);
   for (int round = 0; round < 50; round++) {

@@ -44,7 +44,8 @@ std::vector<Group> Grouped(std::vector<PackedSprite>& sprites) {
     const int longest = std::max(WidthOf(&sprite), HeightOf(&sprite));
     if (longest > largestPageSize)
       throw std::runtime_error("'" + sprite.recipe.name + "' does not fit on a page of 2048 x 2048 pixels");
-    if (longest > sharedPageSize || sprite.visible.width * sprite.visible.height > mostPixelsOnSharedPage) {
+    if (sprite.recipe.alone || longest > sharedPageSize ||
+        sprite.visible.width * sprite.visible.height > mostPixelsOnSharedPage) {
       groups.push_back({&sprite});
       continue;
     }

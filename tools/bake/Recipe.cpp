@@ -87,6 +87,8 @@ void ReadOptions(Line& line, SpriteRecipe& sprite) {
       sprite.turn = line.Number(keyword);
     } else if (keyword == "flip") {
       sprite.flip = true;
+    } else if (keyword == "alone") {
+      sprite.alone = true;
     } else if (keyword == "hue") {
       sprite.hue = line.Number(keyword);
     } else if (keyword == "shadow") {

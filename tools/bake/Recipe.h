@@ -16,6 +16,7 @@ struct SpriteRecipe {
   double radius = 0;                           // of a box's corners
   double turn = 0;                             // degrees, clockwise
   bool flip = false;                           // left becomes right
+  bool alone = false;                          // shares its page with nobody
   double hue = 0;                              // degrees around the colour wheel
   double shadow = 0;                           // how far a soft shadow falls
   int stage = 0;                               // of a thing that is improved: which "fromN" and "untilN" parts show

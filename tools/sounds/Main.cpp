@@ -16,7 +16,7 @@ void WriteVorbis(const Mix& mix, const std::string& path) {
   SF_INFO info{.samplerate = Rate, .channels = mix.channels, .format = SF_FORMAT_OGG | SF_FORMAT_VORBIS};
   SNDFILE* file = sf_open(path.c_str(), SFM_WRITE, &info);
   if (!file) throw std::runtime_error(path + ": " + sf_strerror(nullptr));
-  double quality = 0.5;
+  double quality = mix.channels == 2 ? 0.2 : 0.5;  // music stays behind the effects, and lasts for minutes
   sf_command(file, SFC_SET_VBR_ENCODING_QUALITY, &quality, sizeof(quality));
   // In small parts: the encoder keeps all it is given at once on the stack.
   const auto frames = static_cast<sf_count_t>(mix.samples.size()) / mix.channels;

@@ -130,10 +130,9 @@ void TrimEnd(Channel& channel) {
 Mix Perform(const Recipe& recipe) {
   const auto length = static_cast<size_t>(std::lround(recipe.length * Rate));
   const size_t whole = length + 10 * Rate;
-  const Stereo silence = {Channel(whole), Channel(whole)};
-  Stereo out = silence, room = silence;
+  Stereo out = {Channel(whole), Channel(whole)}, room = out, bus = out;
   for (const Instrument& instrument : recipe.instruments) {
-    Stereo bus = silence;
+    for (Channel& channel : bus) std::ranges::fill(channel, 0.f);
     uint32_t seed = 0;
     for (const Note& note : recipe.notes) {
       if (note.instrument == &instrument) AddNote(bus, note, ++seed);
@@ -152,6 +151,7 @@ Mix Perform(const Recipe& recipe) {
   if (recipe.loop) {
     mix.channels = 2;
     for (Channel& channel : out) FoldTail(channel, length);
+    mix.samples.reserve(2 * length);
     for (size_t i = 0; i < length; ++i) mix.samples.insert(mix.samples.end(), {out[0][i], out[1][i]});
   } else {
     for (size_t i = 0; i < whole; ++i) mix.samples.push_back((out[0][i] + out[1][i]) / 2);

@@ -13,6 +13,7 @@
 #include "game/ads/WatchVideoTaskModel.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/core/LocalizationManager.h"
+#include "game/hotel/windows/LevelPopup.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/core/Utils.h"
@@ -143,6 +144,11 @@ class VideoLadderWindow : public UIWindow {
 
 class WatchVideoUIController : public VideoLadderWindow {
   VideoLadder& Ladder() const override { return WatchVideoTaskModel::Instance(); }
+
+  void PrivateAwake() override {
+    DressForSeason(*this);
+    VideoLadderWindow::PrivateAwake();
+  }
 
   std::string Status(State state) const override {
     return state == State::Done ? Localized("UI_WatchAds_ResetAfrer", ResetTime()) : Localized("UI_WatchAds_WatchDes");

@@ -37,13 +37,13 @@ inline constexpr UnsentEvent ACTIVITY_STAGE_COMPLETED{"ACTIVITY_STAGE_COMPLETED"
 inline constexpr UnsentEvent THANKSGIVING_ACTIVITY_BUTTON_GUIDE{"THANKSGIVING_ACTIVITY_BUTTON_GUIDE"};
 inline constexpr UnsentEvent XMAS_BELL_NUM_CHANGED{"XMAS_BELL_NUM_CHANGED"};
 inline constexpr UnsentEvent XMAS_DECORATION_UNLOCK_STATE_CHANGED{"XMAS_DECORATION_UNLOCK_STATE_CHANGED"};
-inline constexpr UnsentEvent OnBattlePassMainUIShow{"OnBattlePassMainUIShow"};
-inline constexpr UnsentEvent OnBattlePassMainUIHide{"OnBattlePassMainUIHide"};
 inline constexpr UnsentEvent OnEasterEggExchangeSuccess{"OnEasterEggExchangeSuccess"};
 inline constexpr UnsentEvent OnSakuraExchangeSuccess{"OnSakuraExchangeSuccess"};
 inline constexpr Event<> OnActivityLevelObjClose{"OnActivityLevelObjClose"};
 inline constexpr Event<> OnBattlePassProgressChange{"OnBattlePassProgressChange"};
 inline constexpr Event<> EventBattlePassBuyGoldenTicket{"EventBattlePassBuyGoldenTicket"};
+inline constexpr Event<> OnBattlePassMainUIShow{"OnBattlePassMainUIShow"};
+inline constexpr Event<> OnBattlePassMainUIHide{"OnBattlePassMainUIHide"};
 inline constexpr Event<> EventBattlePassStateUpdate{"EventBattlePassStateUpdate"};
 inline constexpr Event<int /*coins*/> EventBattlePassCoinsFly{"EventBattlePassCoinsFly"};
 inline constexpr Event<> HOTEL_LEVELRUSH_NEXTDAY{"HOTEL_LEVELRUSH_NEXTDAY"};

@@ -1,7 +1,8 @@
-// autoplay MINUTES [calmly]: plays as a sensible person would, for so long or until all rooms are finished, and buys
-// nothing for money. Where there is only waiting left after the first hour it goes away for a while, which doesn't
-// count as play. A finished game it plays on, until there is nothing more to do that day. It tells when it reached
-// what, and fails when it gets no further or the diary finds fault with a game that it has seen begin.
+// autoplay MINUTES [calmly] [season]: plays as a sensible person would, for so long or until all rooms are finished, or
+// the present season's room and pass, and buys nothing for money. Where there is only waiting left after the first hour
+// it goes away for a while, which doesn't count as play. A finished game it plays on, until there is nothing more to do
+// that day. It tells when it reached what, and fails when it gets no further or the diary finds fault with a game that
+// it has seen begin.
 #include <array>
 #include <deque>
 #include <sstream>
@@ -17,8 +18,12 @@
 #include "game/debug/players/Diary.h"
 #include "game/debug/players/Hand.h"
 #include "game/debug/players/RoomPlayer.h"
+#include "game/debug/players/SeasonPlayer.h"
 #include "game/debug/players/SensibleMoves.h"
+#include "game/events/battle_pass/BattlePassMainUIController.h"
 #include "game/events/daily/OnlineRewardsModel.h"
+#include "game/events/frame/LossWarning.h"
+#include "game/events/seasons/SeasonRoom.h"
 #include "game/flow/SceneFsm.h"
 #include "game/home/decorating/ChoicePanel.h"
 #include "game/home/hud/UIMainGroupController.h"
@@ -76,7 +81,6 @@ const Habit Habits[] = {
     {OnlineRewardsModel::Window, {}, RoomPlayer::OpenTheParcel},
     {Exhibition::UIMainHome::Path, {}, RoomPlayer::InTheShowroom},
     {ShowroomPanel, {}, RoomPlayer::InTheShowroom},
-    {"BattlePass/SeasonMainUI", {}, RoomPlayer::InTheSeason},
     {"VexloUI/Mail/FBMailBox", {}, RoomPlayer::ReadALetter},
     {"Merge/MergeWarning", {"Root/Button"}},
     {"Home/UIDecorationNodeUnlock", {"Root/Unlock"}},
@@ -98,6 +102,8 @@ const Habit Habits[] = {
     {"EventLevelRace/EventRaceLogin", {"Root/PlayButton"}},
     {"EventMarchCooking2022/UIMain", {}, RoomPlayer::CookADish},
     {"MergePlumbing/MergePlumbingRv", {"Root/Button"}},
+    {SeasonRoom::Path, {}, SeasonPlayer::InTheRoom},
+    {BattlePassMainUIController::Path, {}, SeasonPlayer::FetchPrizes},
 };
 
 // In any other window the first of these is tapped, wherever it stands; without one, the back key is pressed.
@@ -117,6 +123,8 @@ Routine AnswerWindow(std::string window, bool overdue) {
     }
     if (habit->parts.empty() || !overdue) co_return;
   }
+  if (UIManager::Instance().GetOpenedWindowByPath<LossWarning>(window))
+    co_return co_await Hand::Touch(Hand::PartOf(window, "Root/QuitButton"));
   for (const std::string_view name : Answers) {
     for (const auto& button : Hand::Tappables()) {
       if (button->Name() == name && Hand::Reaches(button)) co_return co_await Hand::Touch(button);
@@ -133,7 +141,7 @@ struct EventPlace {
 
 class Autoplayer : public Referable {
  public:
-  explicit Autoplayer(const Pace& pace) : pace_(pace), diary_(pace.news) {
+  Autoplayer(const Pace& pace, bool forSeason) : pace_(pace), forSeason_(forSeason), diary_(pace.news) {
     Trace::Told().Add(this, [this](std::string_view kind, std::string_view what) {
       if (kind != "open" && kind != "close" && kind != "scene" && kind != "tap") return;
       lately_.push_back(Format("{0} {1}", kind, what));
@@ -147,7 +155,11 @@ class Autoplayer : public Referable {
       co_await RealSeconds{AttentivePlayer::IsServing() ? pace_.serving : pace_.pause};
       if (IsInside()) {
         diary_.Look();
-        const bool finished = RoomPlayer::IsAllFinished();
+        if (forSeason_ && SeasonPlayer::IsFinished()) {
+          diary_.Note("the season is finished");
+          break;
+        }
+        const bool finished = !forSeason_ && RoomPlayer::IsAllFinished();
         if (!playsOn_) playsOn_ = finished;
         if (finished && !*playsOn_) {
           diary_.Finished();
@@ -180,10 +192,14 @@ class Autoplayer : public Referable {
     }
     if (AttentivePlayer::IsServing()) {
       co_await AttentivePlayer::ServeOnce();
+    } else if (focus == SeasonRoom::Path && !forSeason_) {
+      co_await RoomPlayer::InTheSeason();
     } else if (!std::ranges::count(Scenery, focus)) {
       co_await AnswerWindow(focus, Now() - focusSince_ > LongestEntrance);
     } else if (HotelExperenceModel::Instance().IsCanLevelUp() && Hand::Reaches(Medal())) {
       co_await Hand::Touch(Medal());
+    } else if (Scene() == SceneType::Home && forSeason_) {
+      co_await SeasonPlayer::AtHome();
     } else if (Scene() == SceneType::Home && !RoomPlayer::HasWork() && PlaceToVisit()) {
       co_await VisitEvent(*PlaceToVisit());
     } else if (Scene() == SceneType::Home) {
@@ -257,6 +273,7 @@ class Autoplayer : public Referable {
   }
 
   const Pace pace_;
+  const bool forSeason_;
   Diary diary_;
   std::array<EventPlace, 3> eventPlaces_{{{"EggHunt"}, {"Plumbing"}, {"Season"}}};
   double visitedAt_ = 0;          // the last of them
@@ -271,10 +288,15 @@ class Autoplayer : public Referable {
 };
 
 Routine Autoplay(std::string rest) {
-  std::string minutes, pace;
-  std::istringstream(rest) >> minutes >> pace;
-  if (!pace.empty() && pace != "calmly") throw std::runtime_error("can't play " + pace);
-  Autoplayer player(pace.empty() ? Brisk : Calm);
+  std::istringstream words(rest);
+  std::string minutes;
+  words >> minutes;
+  bool calmly = false, season = false;
+  for (std::string word; words >> word;) {
+    if (word != "calmly" && word != "season") throw std::runtime_error("can't play " + word);
+    (word == "calmly" ? calmly : season) = true;
+  }
+  Autoplayer player(calmly ? Calm : Brisk, season);
   co_await player.Play(60 * CommonUtils::Parse<float>(minutes, 1));
 }
 

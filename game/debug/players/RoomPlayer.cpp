@@ -6,7 +6,9 @@
 #include "engine/ui/Button.h"
 #include "game/core/Format.h"
 #include "game/debug/players/Hand.h"
+#include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/daily/OnlineRewardsModel.h"
+#include "game/events/seasons/SeasonRoom.h"
 #include "game/home/decorating/UIBubble.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/decorating/UIItemGroup.h"
@@ -179,9 +181,10 @@ Routine InTheSeason() {
   if (screen->Status() == DecoStatus::Decorating) return Hand::Touch(screen->SelectPanel()->ConfirmSelectBtn());
   if (const RoomNode* place = FindPlace(IsReady))
     return Hand::Touch(screen->GetBubble(place->Id())->Find("PlaceBg_Rectangle"));
-  const auto part = [](std::string_view path) { return Hand::PartOf("BattlePass/SeasonMainUI", path); };
-  const auto prizes = part("Root/BottomGroup/BattlePassButton/Reminder");
-  return Hand::Touch(prizes && prizes->ActiveSelf() ? prizes->Parent() : part("Root/BottomGroup/Return"));
+  const auto& pass = BattlePassActivityModel::Instance();
+  const bool risen = pass.standing().level > pass.Seen().level;
+  return Hand::Touch(
+      Hand::PartOf(SeasonRoom::Path, risen ? "Root/BottomGroup/BattlePassButton" : "Root/BottomGroup/Return"));
 }
 
 // A piece for each empty place, and what was won; then home.

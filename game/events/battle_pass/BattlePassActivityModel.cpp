@@ -90,21 +90,23 @@ int BattlePassActivityModel::GetLevelUpCoins(int level) const {
 
 BattlePassActivityModel::Standing BattlePassActivityModel::After(int coins) const {
   Standing then = standing();
-  if (then.level > maxLevel()) {
+  if (coins > 0 && then.level > maxLevel()) {
     then.coins = std::max(then.coins, std::min(then.coins + coins, GetLevelUpCoins(then.level)));
     return then;
   }
   for (then.coins += coins; then.level <= maxLevel() && then.coins >= GetLevelUpCoins(then.level); ++then.level)
     then.coins -= GetLevelUpCoins(then.level);
+  while (then.coins < 0 && then.level > 1) then.coins += GetLevelUpCoins(--then.level);
+  then.coins = std::max(then.coins, 0);
   return then;
 }
 
 int BattlePassActivityModel::AddCoin(int count) {
-  if (count < 1 || !IsOn()) return 0;
+  if (count == 0 || !IsOn()) return 0;
   StorageBattlePassActivity& run = storage();
   const Standing then = After(count);
   const int gained = then.level - run.level;
-  run.totalCoins += count;
+  run.totalCoins = std::max(run.totalCoins + count, 0);
   run.coins = then.coins;
   run.level = then.level;
   OweRewards();
@@ -127,6 +129,14 @@ bool BattlePassActivityModel::hasUnclaimedReward() const {
       if (GetRewardState(level, golden) == RewardState::Claimable) return true;
   }
   return goldenChestState();
+}
+
+int BattlePassActivityModel::NextReward() const {
+  for (const bool golden : {true, false}) {
+    for (int level = 0; level <= maxLevel(); ++level)
+      if (GetRewardState(level, golden) == RewardState::Claimable) return level;
+  }
+  return std::min(standing().level, maxLevel());
 }
 
 Rewards::Items BattlePassActivityModel::GetRewards(const BattlePassRewardsConfig& row, bool golden) {

@@ -28,7 +28,7 @@ class BattlePassActivityModel : public Manager<BattlePassActivityModel> {
   int maxLevel() const { return config().activity().maxLevel; }
   int GetLevelUpCoins(int level) const;
   Standing After(int coins) const;                // where so many more would lead
-  int AddCoin(int count);                         // how many levels that has brought
+  int AddCoin(int count);                         // how many levels that has brought, or taken
   const Standing& Seen() const { return seen_; }  // by the player, on the pass itself
   void SetSeen(const Standing& standing) { seen_ = standing; }
 
@@ -36,6 +36,7 @@ class BattlePassActivityModel : public Manager<BattlePassActivityModel> {
   enum class RewardState { Locked, NotReached, Claimable, Claimed };
   RewardState GetRewardState(int level, bool golden) const;
   bool hasUnclaimedReward() const;
+  int NextReward() const;  // the level whose prizes come next: the first that waits, or else the one to reach
   static Rewards::Items GetRewards(const BattlePassRewardsConfig& row, bool golden);  // as shown: a chest is one thing
   const BattlePassChestsConfig* ChestOf(int reward) const;                            // none for other things
   Rewards::Items ClaimRewards(int level, bool golden);                                // what the player has got

@@ -12,13 +12,14 @@
 #include "game/core/events/LiveEvents.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassSales.h"
+#include "game/events/seasons/SeasonRoom.h"
 #include "game/home/rooms/RoomVisit.h"
 #include "game/hotel/windows/LevelObjWindow.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
 #include "game/ui/TipBoxController.h"
+#include "game/ui/TipBoxItemsController.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/UINameConst.h"
 
 namespace larkmoor {
 namespace {
@@ -27,8 +28,9 @@ using RewardState = BattlePassActivityModel::RewardState;
 
 constexpr char Help[] = "BattlePass/BattlePassMainHelp";
 constexpr char LevelUp[] = "BattlePass/BattlePassLevelUp";
-constexpr int SpecialLevels = 6;  // each sixth has a chest
-constexpr float Pitch = 150;      // from one cell to the next
+constexpr Color OverColor = Color::Hex(0xff6a5aff);  // of the time that is left for prizes
+constexpr int SpecialLevels = 6;                     // each sixth has a chest
+constexpr float Pitch = 150;                         // from one cell to the next
 
 float LockAt(int level) { return float(level) * Pitch; }
 
@@ -38,6 +40,14 @@ void Play(const char* sound) { AudioManager::Instance().PlaySound(sound); }
 void ShowPrize(const Ref<SceneObject>& icon, const ItemData& prize) {
   const auto* chest = Pass().ChestOf(prize.id);
   icon->Get<Image>()->sprite = chest ? ConfigSprite(chest->icon) : Rewards::Icon(prize.id);
+}
+
+// What is drawn only when the chest opens is still wrapped.
+void ShowContents(const BattlePassChestsConfig& chest, const Ref<SceneObject>& half) {
+  std::vector<TipBoxItemsController::TipBoxItemInfo> items;
+  for (const ItemData& item : ItemData::Zip(chest.rewards, chest.rewardCount))
+    items.push_back({item.id, item.count, item.id < 0 ? Assets::Get<Sprite>("icons/gift") : Rewards::Icon(item.id)});
+  TipBoxItemsController::ShowTip("pass_chest_contents", items, half);
 }
 
 }  // namespace
@@ -110,18 +120,14 @@ REGISTER_WINDOW(BattlePassLevelUpController, LevelUp, 5);
 // --- The window
 
 REGISTER_WINDOW(BattlePassMainUIController, BattlePassMainUIController::Path);
-REGISTER(SensibleMove, BattlePassMainUIController::Path, [] {
-  const auto window =
-      UIManager::Instance().GetOpenedWindowByPath<BattlePassMainUIController>(BattlePassMainUIController::Path);
-  return window ? window->WayToPrize() : SensibleMove::Touch();
-});
 
-Ref<BattlePassMainUIController> BattlePassMainUIController::OpenAuto(bool isAuto) {
-  return UIManager::Instance().OpenWindow<BattlePassMainUIController>(Path, UIWindowType::PopupTip, {isAuto});
+Ref<BattlePassMainUIController> BattlePassMainUIController::OpenAuto(bool isAuto, bool fromLevel) {
+  return UIManager::Instance().OpenWindow<BattlePassMainUIController>(Path, UIWindowType::PopupTip,
+                                                                      {isAuto, fromLevel});
 }
 
 void BattlePassMainUIController::PrivateAwake() {
-  BindClick("Root/BGGroup/CloseButton", {this, &BattlePassMainUIController::Leave});
+  BindClick("Root/BGGroup/CloseButton", {this, &BattlePassMainUIController::OnClickClose});
   BindClick("Root/PlayButton", {this, &BattlePassMainUIController::OnClickPlay});
   BindClick("Root/HelpButton", [] { UIManager::Instance().OpenWindow(Help); });
   BindClick("Root/TicketButton", [] { UIManager::Instance().OpenWindow(BattlePassSales::Ticket); });
@@ -134,39 +140,28 @@ void BattlePassMainUIController::PrivateAwake() {
   preview_->GetOrAdd<BattlePassCell>()->onTap.Set(this, &BattlePassMainUIController::OnTap);
 }
 
-// Where no prize on the screen can be claimed, one of an earlier level waits further left.
-SensibleMove::Touch BattlePassMainUIController::WayToPrize() const {
-  const std::vector<int> shown = track_->ShownIndices();
-  for (const int level : shown) {
-    for (const char* half : {"Free", "Golden"}) {
-      const auto prize = track_->CellAt(level)->Need(half);
-      if (prize->Need("Ready")->ActiveSelf()) return {prize};
-    }
-  }
-  if (!Pass().hasUnclaimedReward() || shown.size() < 4) return {};
-  return {track_->CellAt(shown[1]), track_->CellAt(shown[shown.size() - 2])};
-}
-
 void BattlePassMainUIController::AddEventListener() {
+  SeasonWindow::AddEventListener();
   EventDispatcher& events = EventDispatcher::Instance();
   events.AddEventListener(Events::EventBattlePassBuyGoldenTicket, this, &BattlePassMainUIController::ShowUnlocked);
-  events.AddEventListener(Events::EventBattlePassStateUpdate, this,
-                          [this] { Pass().IsOn() && &Pass().carrier() == season_ ? Refresh() : Leave(); });
   events.AddEventListener(Events::OnBattlePassProgressChange, this, &BattlePassMainUIController::ShowProgress);
 }
 
 void BattlePassMainUIController::OnOpenWindow(const OpenArgs& args) {
   Pass().carrier().Report(CommonOpsEventAction::ShowEntry,
                           {"PopMainUI", Pass().standing().level - 1, args.Get<bool>(0, false)});
-  season_ = &Pass().carrier();
-  track_->SetData(int(Pass().config().rewards.size()));
+  fromLevel_ = args.Get<bool>(1, false);
+  track_->SetData(Pass().maxLevel());  // the last level is always beside it
   ShowStanding(Pass().Seen());
   track_->SetIndex(float(Pass().Seen().level) - 2);
   Refresh();
   ShowProgress();
   if (!Pass().storage().isOpenedMainUI) UIManager::Instance().OpenWindow(Help);
   Pass().storage().isOpenedMainUI = true;
+  EventDispatcher::DispatchEvent(Events::OnBattlePassMainUIShow);
 }
+
+void BattlePassMainUIController::OnCloseWindow(bool) { EventDispatcher::DispatchEvent(Events::OnBattlePassMainUIHide); }
 
 void BattlePassMainUIController::OnUpdate() {
   timer_->SetText(Pass().carrier().GetStateLastTimeString());
@@ -176,6 +171,7 @@ void BattlePassMainUIController::OnUpdate() {
 
 void BattlePassMainUIController::Refresh() {
   const bool open = Pass().state() == Activity::State::Open;
+  if (!open) timer_->color = OverColor;
   GetItem("Root/PlayButton")->SetActive(open);
   GetItem("Root/Ended")->SetActive(!open);
   GetItem("Root/TicketButton")->SetActive(BattlePassSales::IsTicketOnOffer());
@@ -208,7 +204,9 @@ void BattlePassMainUIController::ShowStanding(const Standing& standing) {
   badge_->Find<Text>("Text")->SetText(std::to_string(std::min(standing.level, last)));
   GetItem<Text>("Root/Level/Bar/ProgressText")->SetText(Format("{0}/{1}", standing.coins, needed));
   GetItem<Text>("Root/Level/Hint")
-      ->SetText(full ? Localized("season_chest_fills", Pass().GoldenChest()) : Localized("season_pass_hint"));
+      ->SetText(!full                      ? Localized("season_pass_hint")
+                : Pass().GoldenChest() > 0 ? Localized("season_chest_fills", Pass().GoldenChest())
+                                           : "");
   bar_->SetValue(float(standing.coins) / float(needed));
   lock_->SetActive(!full);
   lock_->SetPosition({LockAt(standing.level), 0});
@@ -247,7 +245,7 @@ void BattlePassMainUIController::ShowProgress() {
   if (!rising_.Running()) rising_ = Start(Rise());
 }
 
-// The next level with a chest that isn't on the screen yet stands beside the track.
+// The next level with a chest that isn't on the screen yet stands beside the track, and at its end the last one.
 void BattlePassMainUIController::ShowPreview() {
   const auto shown = track_->ShownIndices();
   if (shown.empty()) return;
@@ -270,15 +268,16 @@ void BattlePassMainUIController::ShowLuckyDays() {
 
 void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, bool golden) {
   const RewardState state = Pass().GetRewardState(level, golden);
+  const auto* row = Pass().config().rewards.Find(level);
+  const auto* chest = Pass().ChestOf(BattlePassActivityModel::GetRewards(*row, golden).front().id);
   if (state == RewardState::Claimed) return;
+  if (chest && state != RewardState::Claimable) return ShowContents(*chest, half);
   if (state == RewardState::NotReached) return TipBoxController::ShowTipTop("pass_not_reached", half);
   if (state == RewardState::Locked) {
     if (BattlePassSales::IsTicketOnOffer()) return void(UIManager::Instance().OpenWindow(BattlePassSales::Ticket));
     return TipBoxController::ShowTipTop("season_needs_ticket", half);
   }
   const Rewards::Items got = Pass().ClaimRewards(level, golden);
-  const auto* row = Pass().config().rewards.Find(level);
-  const auto* chest = Pass().ChestOf(BattlePassActivityModel::GetRewards(*row, golden).front().id);
   Play(chest ? "sfx_bp_chestreward" : "sfx_bp_getreward");
   if (chest) {
     Rewards::ShowBox(got, GiftBoxType(chest->boxType));
@@ -295,8 +294,7 @@ void BattlePassMainUIController::OpenGoldenChest() {
 
 void BattlePassMainUIController::OnClickPlay() {
   Leave();
-  const bool away = RoomVisit::Instance().IsAway();  // else the home's HUD comes back after it
-  UIManager::Instance().OpenWindow<LevelObjWindow>(UINameConst::LevelObjUI, UIWindowType::PopupTip, {!away});
+  RoomVisit::Instance().IsAway() ? SeasonRoom::Play() : void(LevelObjWindow::TryOpen());
 }
 
 }  // namespace larkmoor

@@ -1,10 +1,8 @@
 #pragma once
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "game/events/battle_pass/BattlePassActivityModel.h"
-#include "game/flow/SensibleMove.h"
+#include "game/events/battle_pass/SeasonWindow.h"
 #include "game/ui/ScrollRectTable.h"
-#include "game/ui/UIWindow.h"
 
 namespace larkmoor {
 
@@ -19,16 +17,18 @@ class BattlePassCell : public Component {
 };
 
 // The season's pass: its level, and the track of prizes.
-class BattlePassMainUIController : public UIWindow {
+class BattlePassMainUIController : public SeasonWindow {
  public:
   static constexpr char Path[] = "BattlePass/BattlePassMainUI";
-  static Ref<BattlePassMainUIController> OpenAuto(bool isAuto);  // not by the player's own tap
-  SensibleMove::Touch WayToPrize() const;                        // for the testing players
+  // `isAuto`: not by the player's own tap. From a level's window it leads back there.
+  static Ref<BattlePassMainUIController> OpenAuto(bool isAuto, bool fromLevel = false);
 
   void PrivateAwake() override;
   void AddEventListener() override;
   void OnOpenWindow(const OpenArgs& args) override;
+  void OnCloseWindow(bool destroy) override;
   void OnUpdate() override;
+  void OnSeasonState() override { Refresh(); }
 
  private:
   using Standing = BattlePassActivityModel::Standing;
@@ -43,6 +43,7 @@ class BattlePassMainUIController : public UIWindow {
   void OnTap(const Ref<SceneObject>& half, int level, bool golden);
   void OpenGoldenChest();
   void OnClickPlay();
+  void OnClickClose() { fromLevel_ ? OnClickPlay() : Leave(); }
 
   TransformBind<ScrollRectTable> track_{this, "Root/Track"};
   TransformBind<SceneObject> lock_{this, "Root/Track/Viewport/Content/LockLine"}, preview_{this, "Root/Preview"};
@@ -50,8 +51,8 @@ class BattlePassMainUIController : public UIWindow {
   TransformBind<SceneObject> badge_{this, "Root/Level/Badge"};
   TransformBind<Slider> bar_{this, "Root/Level/Bar"};
   TransformBind<Text> timer_{this, "Root/Timer/Text"};
-  const Season* season_ = nullptr;  // whose pass it shows
   int previewed_ = -1;
+  bool fromLevel_ = false;
   RoutineHandle rising_;
 };
 

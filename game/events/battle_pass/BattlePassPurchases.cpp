@@ -6,22 +6,29 @@
 #include "game/core/Format.h"
 #include "game/core/LocalizationManager.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
+#include "game/events/battle_pass/BattlePassMainUIController.h"
 #include "game/events/battle_pass/BattlePassSales.h"
 #include "game/flow/HudEntry.h"
 #include "game/sdk/analytics/HotelBI.h"
+#include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/ui/UIWindow.h"
-#include "game/wallet/HotelEnergyModel.h"
 
 namespace larkmoor {
 namespace {
 
 BattlePassActivityModel& Pass() { return BattlePassActivityModel::Instance(); }
 
+void ShowBoost(const BattlePassSales::Boost& boost, SceneObject& row) {
+  row.Find<Image>("Icon")->sprite = Assets::Get<Sprite>(boost.icon);
+  row.Find<Text>("Text")->SetText(Localized(boost.text, boost.usual, boost.raised));
+}
+
 // What sells one thing or more, and closes with the purchase.
-class PassOffer : public UIWindow {
+class PassOffer : public SeasonWindow {
  protected:
+  void OnSeasonState() override { Leave(); }
   void PrivateAwake() override { BindClick("Root/BGGroup/CloseButton", {this, &PassOffer::Leave}); }
 
   void Sell(int shopId, const Ref<SceneObject>& button) {
@@ -41,17 +48,18 @@ class BattlePassBuyController : public PassOffer {
   void OnOpenWindow(const OpenArgs&) override {
     HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassGet);
     Pass().storage().isOpenedVIPBuyUI = true;
-    const BattlePassConfig& row = Pass().config().activity();
-    Sell(row.goldenTicketShopItem, GetItem("Root/BuyButton"));
+    Sell(BattlePassSales::GetGoldenTickectShopItemId(), GetItem("Root/BuyButton"));
+    GetItem<Button>("Root/BuyButton")->onClick.Add(this, [] {
+      HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassGoldenticket);
+    });
     ShowPrizes();
 
-    const int base = HotelEnergyModel::Instance().MaxEnergyConfig();
-    const int more = row.goldenTicketBundle.empty() ? 0 : row.goldenTicketBundle[0];
-    GetItem("Root/Energy")->SetActive(more > 0);
-    GetItem<Text>("Root/Energy/Text")->SetText(Localized("pass_boost_energy", base, base + more));
+    const auto boosts = BattlePassSales::Boosts();
+    GetItem("Root/Boost")->SetActive(!boosts.empty());
+    if (!boosts.empty()) ShowBoost(boosts.front(), *GetItem("Root/Boost"));
   }
 
-  // The first prizes of each kind.
+  // One of each kind. What there is only once, and for good, stands first.
   void ShowPrizes() {
     Rewards::Items all;
     for (const BattlePassRewardsConfig& row : Pass().config().rewards) {
@@ -60,6 +68,8 @@ class BattlePassBuyController : public PassOffer {
         known == all.end() ? all.push_back(prize) : void(known->count += prize.count);
       }
     }
+    std::ranges::stable_partition(
+        all, [](const ItemData& prize) { return prize.id > 0 && !IsMergeItem(prize.id) && prize.count == 1; });
     const auto cells = GetItem("Root/Prizes");
     for (int i = 0; i < cells->ChildCount(); ++i) {
       const auto cell = cells->Child(i);
@@ -72,6 +82,49 @@ class BattlePassBuyController : public PassOffer {
   }
 };
 REGISTER_WINDOW(BattlePassBuyController, BattlePassSales::Ticket);
+
+// What the ticket changes besides its prizes. Nothing but the debug menu opens this window and the next.
+class BattlePassBuyIllustrateController : public UIWindow {
+  void PrivateAwake() override {
+    isPlayDefaultOpenAudio = false;
+    for (const char* part : {"Root/BGGroup/CloseButton", "Root/OkButton"})
+      BindClick(part, {this, &BattlePassBuyIllustrateController::Leave});
+  }
+  void OnOpenWindow(const OpenArgs&) override {
+    AudioManager::Instance().PlaySound("sfx_bp_noticeexpand");
+    const auto boosts = BattlePassSales::Boosts();
+    const auto rows = GetItem("Root/Boosts")->Children();
+    for (size_t i = 0; i < rows.size(); ++i) {
+      rows[i]->SetActive(i < boosts.size());
+      if (i < boosts.size()) ShowBoost(boosts[i], *rows[i]);
+    }
+  }
+};
+REGISTER_WINDOW(BattlePassBuyIllustrateController, "BattlePass/BattlePassBuyIllustrate");
+
+// The same for a ticket that has just been bought, one after the other with a tap for each; then the pass itself.
+class BattlePassFixedGetRewardController : public UIWindow {
+  void PrivateAwake() override {
+    isPlayDefaultOpenAudio = false;
+    BindClick("Dim", {this, &BattlePassFixedGetRewardController::ShowNext}, {}, false);
+  }
+  void OnOpenWindow(const OpenArgs&) override { ShowNext(); }
+  void OnAndroidBackDown() override { ShowNext(); }
+
+  void ShowNext() {
+    if (IsClosing()) return;
+    const auto boosts = BattlePassSales::Boosts();
+    if (shown_ >= boosts.size()) {
+      Leave();
+      return void(BattlePassMainUIController::OpenAuto(true));
+    }
+    ShowBoost(boosts[shown_++], *GetItem("Root/Boost"));
+    AudioManager::Instance().PlaySound(Format("sfx_bpgoldenticket_getrewards_{0}", shown_));
+  }
+
+  size_t shown_ = 0;
+};
+REGISTER_WINDOW(BattlePassFixedGetRewardController, "BattlePass/BattlePassFixedGetReward");
 
 // Levels in three sizes.
 class BattlePassLevelUpBuyController : public PassOffer {
@@ -97,8 +150,8 @@ class BattlePassGiftBagUIController : public PassOffer {
   void OnOpenWindow(const OpenArgs&) override {
     const BattlePassBundlesConfig* bag = BattlePassSales::GetGiftBag();
     if (!bag) return;
-    GetItem("Root/Ticket")->SetActive(!Pass().goldenTicketState());
-    GetItem<Text>("Root/Coins/CountText")->SetText(Format("x{0}", bag->rewardCoins));
+    GetItem("Root/Goods/Ticket")->SetActive(!Pass().goldenTicketState());
+    GetItem<Text>("Root/Goods/Coins/CountText")->SetText(Format("x{0}", bag->rewardCoins));
     Sell(bag->shopItemId, GetItem("Root/BuyButton"));
   }
 };

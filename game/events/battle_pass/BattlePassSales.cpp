@@ -3,12 +3,15 @@
 #include <algorithm>
 
 #include "game/config/ItemTables.h"
+#include "game/config/remote/UserGroupModel.h"
+#include "game/core/GameCommonConst.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/store/ProductKind.h"
 #include "game/shop/store/StoreModel.h"
+#include "game/wallet/HotelEnergyModel.h"
 #include "game/wallet/WalletHooks.h"
 
 namespace larkmoor {
@@ -30,6 +33,11 @@ const Bundle* BundleOfAnySeason(int shopId) {
   return nullptr;
 }
 
+int TicketBoost(size_t which) {
+  const auto& boosts = Pass().config().activity().goldenTicketBundle;
+  return which < boosts.size() ? boosts[which] : 0;
+}
+
 // Beyond the last level there is next to no room for more.
 bool IsOffered(const Bundle& bundle) {
   const int gathered = Pass().storage().totalCoins;
@@ -38,7 +46,7 @@ bool IsOffered(const Bundle& bundle) {
 }
 
 bool BindTicket(const HotelShopConfig& row, ShopOrder&) {
-  return BattlePassSales::IsTicketOnOffer() && row.Id == Pass().config().activity().goldenTicketShopItem;
+  return BattlePassSales::IsTicketOnOffer() && row.Id == BattlePassSales::GetGoldenTickectShopItemId();
 }
 
 bool BindBundle(const HotelShopConfig& row, ShopOrder& order) {
@@ -75,11 +83,25 @@ REGISTER(
     .grant = [](const ShopOrder& order) { return GrantBundle(order) && (Pass().OnBuyGoldenTicket(), true); });
 REGISTER(EnergyBonus, [] {
   if (Pass().state() != Activity::State::Open || !Pass().goldenTicketState()) return 0;
-  const auto& bonus = Pass().config().activity().goldenTicketBundle;
-  return bonus.empty() ? 0 : bonus[0];
+  return TicketBoost(0);
 });
 
 bool BattlePassSales::IsTicketOnOffer() { return IsOpen() && !Pass().goldenTicketState(); }
+
+int BattlePassSales::GetGoldenTickectShopItemId() {
+  if (const int forAll = Pass().config().activity().goldenTicketShopItem) return forAll;
+  const auto offers = UserGroupModel::Instance().GetBundleSakura();
+  return offers.empty() ? 0 : offers.front().ShopItemId;
+}
+
+std::vector<BattlePassSales::Boost> BattlePassSales::Boosts() {
+  std::vector<Boost> boosts = {{"icons/energy", "pass_boost_energy", HotelEnergyModel::Instance().MaxEnergyConfig()},
+                               {"icons/luggage", "pass_boost_guests", GameCommonConst::C_AddCustomerCountOnce},
+                               {"icons/timer", "pass_boost_time"}};
+  for (size_t i = 0; i < boosts.size(); ++i) boosts[i].raised = boosts[i].usual + TicketBoost(i);
+  std::erase_if(boosts, [](const Boost& boost) { return boost.raised == boost.usual; });
+  return boosts;
+}
 
 std::vector<const Bundle*> BattlePassSales::LevelBundles() {
   std::vector<const Bundle*> offered;

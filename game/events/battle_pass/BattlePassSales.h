@@ -12,6 +12,15 @@ inline constexpr char Ticket[] = "BattlePass/BattlePassPurchaseUI", Levels[] = "
 inline constexpr char GiftBag[] = "BattlePass/BattlePassGiftBagUI";
 
 bool IsTicketOnOffer();
+int GetGoldenTickectShopItemId();
+
+// What the ticket brings besides its prizes, while the season lasts.
+struct Boost {
+  const char *icon, *text;  // a sprite, and the key of a text with both numbers
+  int usual = 0, raised = 0;
+};
+std::vector<Boost> Boosts();  // those that there are
+
 std::vector<const BattlePassBundlesConfig*> LevelBundles();  // on offer now, in their order
 const BattlePassBundlesConfig* GetGiftBag();                 // only in the last days, and only once
 

@@ -20,8 +20,9 @@ struct BattlePassConfig {
   FIELD(luckyDaysOpenTime, std::vector<int>);  // lucky days: from so many seconds after the start...
   FIELD(luckyDaysTime, std::vector<int>);      // ... for so many
   FIELD(luckyDaysRewardsRate, int) = 1;        // only shown: nothing is multiplied
-  FIELD(goldenTicketShopItem, int) = 0;
-  FIELD(goldenTicketBundle, std::vector<int>);  // more room for energy, more guests, more seconds
+  FIELD(goldenTicketShopItem, int) = 0;        // 0: the offer to the player's group, "bundlesakura"
+  FIELD(goldenTicketBundle,
+        std::vector<int>);  // more room for energy; more guests and more seconds, which no level gives yet
 };
 
 // What it takes to leave a level, and each one above it up to the next row's.

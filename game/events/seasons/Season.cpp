@@ -2,8 +2,10 @@
 
 #include "engine/assets/Asset.h"
 #include "engine/platform/Preferences.h"
+#include "engine/types/Json.h"
 #include "game/config/ConfigSprite.h"
 #include "game/config/HotelConfigManager.h"
+#include "game/config/LocaleConfigManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
@@ -12,6 +14,7 @@
 #include "game/events/seasons/SakuraActivityModel.h"
 #include "game/events/seasons/SeasonRoom.h"
 #include "game/flow/RoomResDownloadUtil.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/rooms/RoomVisit.h"
@@ -37,6 +40,7 @@ constexpr Season::Kind Easter = {.passCoin = ResourceId::EasterPassCoin,
                                  .tables = BattlePassConfigManager::Easter,
                                  .schedule = eSchedule::Easter,
                                  .cover = CutScene::Black,
+                                 .guide = HotelWorldGuideStepEnum::EasterEggActivityGuide,
                                  .ordersLeft = &LevelState::RemainEasterEggOrder,
                                  .collected = &LevelState::EasterEggCount,
                                  .picture = &LevelState::EasterEggSprite};
@@ -44,6 +48,7 @@ constexpr Season::Kind Blossom = {.passCoin = ResourceId::BlossomPassCoin,
                                   .tables = BattlePassConfigManager::Blossom,
                                   .schedule = eSchedule::Sakura,
                                   .cover = CutScene::Sakura,
+                                  .guide = HotelWorldGuideStepEnum::SakuraActivityGuide,
                                   .hasHotel = true,
                                   .ordersLeft = &LevelState::RemainSakuraOrder,
                                   .collected = &LevelState::SakuraCoinCount,
@@ -51,7 +56,18 @@ constexpr Season::Kind Blossom = {.passCoin = ResourceId::BlossomPassCoin,
 
 auto& Runs() { return HotelSave().hotelActivityData.activityBattlePass; }
 
-bool GivesNothing(int levelId) { return HotelConfigManager::Instance().IsLoopLevelNotLastMap(levelId); }
+// When the next hotel is open, guests bring nothing to the levels that come round again in an earlier one.
+bool GivesNothing(int levelId) {
+  const HotelWorldMapConfig* map = HotelConfigManager::Instance().GetMapConfig(levelId / 1000);
+  return HotelConfigManager::Instance().IsLoopLevelNotLastMap(levelId) &&
+         (!map || HotelMapModel::Instance().IsUnlock(map->OpenMap));
+}
+
+// Texts that a run brings along.
+struct OwnWords {
+  RECORD(OwnWords)
+  FIELD(i18n, std::vector<AddedI18nConfig>);
+};
 
 // And notes it.
 bool IsFirstToday(const char* notice) {
@@ -82,7 +98,9 @@ bool Season::Init() {
 // The schedule tells of a run before it begins, and of the next one once it is over.
 void Season::InitFromServerData(const ResActivity& record) {
   if (record.ActivityId != ActivityId) roomReady_ = false;
-  tables().Use(record.Config);
+  OwnWords words;
+  if (tables().Use(record.Config) && FromJson(words, record.Config))
+    LocaleConfigManager::Instance().AddedI18nConfigs(words.i18n);
   ScheduledRun::InitFromServerData(record);
   if (&BattlePassActivityModel::Instance().carrier() == this) BattlePassActivityModel::Instance().OweRewards();
   TryDownloadRoomRes();
@@ -136,6 +154,10 @@ bool Season::BuyCurrency(int amount) {
   return true;
 }
 
+bool Season::BuyMissing(int amount) {
+  return BuyCurrency(DiamondsFor(amount) * tables().activity().currencyDiamondRate);
+}
+
 std::string Season::Title() const { return "season_title_" + tables().activity().atlasPath; }
 
 engine::SpritePtr Season::CurrencySprite() const { return HotelItemModel::Instance().GetItemSprite(CurrencyId()); }
@@ -154,6 +176,12 @@ bool Season::EnterRoom(Callback<> then, bool covered) {
   return RoomVisit::Instance().Enter(
       {.id = RoomId(), .hud = SeasonRoom::Path, .currency = CurrencyId(), .adjust = SeasonRoom::Adjust, .cover = cover},
       std::move(then));
+}
+
+bool Season::Visit() {
+  return EnterRoom([this] {
+    if (!Record().isOpenedMainUI) HotelWorldGuideManager::Instance().CheckGuide(kind_.guide);
+  });
 }
 
 // Whoever leaves the room is back in the home's hotel.
@@ -214,7 +242,8 @@ int Season::ShowProgress(SceneObject& slot, bool afterLevel, int levelId) const 
   const int gained = afterLevel && RunningLevel() ? (*RunningLevel()).*kind_.collected : 0;
   const HotelItemConfig* item = HotelItemModel::Instance().GetItemConfigByID(CurrencyId());
   const std::string icon = ConfigSpritePath(item->Picture());
-  return bool(EventProgress::Create(slot, {.icon = icon, .done = Balance(), .total = price, .gained = gained}));
+  return bool(EventProgress::Create(
+      slot, {.icon = icon, .done = Balance(), .total = price, .gained = gained, .tap = SeasonRoom::OnTapProgress}));
 }
 
 bool Season::TryOpenLoginUI() {
@@ -225,7 +254,8 @@ bool Season::TryOpenLoginUI() {
     return bool(UIManager::Instance().OpenWindow(SeasonRoom::Invitation));
   const bool lucky = BattlePassActivityModel::Instance().luckyDaysLastTime() > 0;
   return lucky && IsFirstToday("BattlePassLastNoticeWindowOpenTime2") &&
-         UIManager::Instance().OpenWindow(SeasonRoom::Invitation, UIWindowType::PopupTip, {true});
+         UIManager::Instance().OpenWindow(SeasonRoom::Invitation, UIWindowType::PopupTip,
+                                          {SeasonRoom::Notice::LuckyDays});
 }
 
 }  // namespace larkmoor

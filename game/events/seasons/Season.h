@@ -4,6 +4,7 @@
 #include "game/events/frame/ActivityEntityBaseModel.h"
 #include "game/flow/ControlCenterModel.h"
 #include "game/flow/CutSceneCtrl.h"
+#include "game/flow/guides/WorldGuideStep.h"
 
 namespace larkmoor {
 
@@ -21,6 +22,7 @@ class Season : public ScheduledRun {
     BattlePassConfigManager::Season tables;
     eSchedule schedule;
     CutSceneCtrl::CutSceneType cover;  // on the way to its room
+    HotelWorldGuideStepEnum guide;     // on a first visit
     bool hasHotel = false;             // whose levels are played from there
     // Its share in a running level
     int LevelState::*ordersLeft, LevelState::*collected;
@@ -42,6 +44,7 @@ class Season : public ScheduledRun {
   int Balance() const;
   int DiamondsFor(int amount) const;
   bool BuyCurrency(int amount);  // for diamonds; false if the player has too few
+  bool BuyMissing(int amount);   // the same, and all that the last diamond buys
   std::string Title() const;     // a key
   engine::SpritePtr CurrencySprite() const;
   engine::SpritePtr Art(std::string_view name) const;  // both seasons have pictures of the same names
@@ -50,6 +53,7 @@ class Season : public ScheduledRun {
   int RoomId() const { return tables().activity().decoRoomId; }
   bool IsInRoom() const;
   bool EnterRoom(Callback<> then = {}, bool covered = false);  // false if it can't be entered now
+  bool Visit();                                                // the same, by the player's own tap
   void EnterHotel() const;
   bool HasShower() const;  // of petals, which a golden prize brings for good
   void TryDownloadRoomRes();

@@ -16,10 +16,13 @@
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/rooms/RoomNode.h"
 #include "game/home/rooms/RoomVisit.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/map/HotelMapModel.h"
 #include "game/hotel/windows/LevelObjWindow.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/showroom/PostCardModel.h"
+#include "game/ui/TipBoxController.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
 #include "game/ui/UINumberText.h"
@@ -58,19 +61,25 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
   Ref<SceneObject> GetCurrencyTransform() override { return icon_.Get(); }
   Ref<SceneObject> GetBattlePassTransform() override { return passIcon_.Get(); }
 
+  void StepAside() { Get<Animator>()->Play("away"); }  // for a window that needs the whole screen
+
   void OnUpdate() override {
     timer_->SetText(Pass().carrier().GetStateLastTimeString());
     reminder_->SetActive(Pass().hasUnclaimedReward());
+    play_->SetActive(Pass().state() == Activity::State::Open);
   }
 
  private:
+  static void OpenPass() {
+    HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassEntranceIneaster);
+    BattlePassMainUIController::OpenAuto(false);
+  }
+
   void PrivateAwake() override {
     isPlayDefaultOpenAudio = false;
-    BindClick("Root/BottomGroup/BattlePassButton", [] {
-      HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassEntranceIneaster);
-      BattlePassMainUIController::OpenAuto(false);
-    });
-    BindClick("Root/BottomGroup/PlayButton", [this] { Play(); });
+    BindClick("Root/BottomGroup/BattlePassButton", OpenPass);
+    next_->GetOrAdd<BattlePassCell>()->onTap.Set(this, [](auto&&...) { OpenPass(); });
+    BindClick("Root/BottomGroup/PlayButton", SeasonRoom::Play);
     BindClick("Root/BottomGroup/Return", [] { RoomVisit::Instance().Leave(); });
     BindClick("Root/TopGroup/Buttons/BtnPostcards", [] { PostCardModel::Instance().OnClickPostCardEntry(); });
     BindClick("Root/TopGroup/Buttons/BtnPhoto", [] { RoomManager::Instance().CaptureRoom(); });
@@ -80,19 +89,24 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
   void AddEventListener() override {
     EventDispatcher& events = EventDispatcher::Instance();
     events.AddEventListener(Events::OnUpdateCurrency, this, &SeasonMainUIController::UpdateCurrency);
-    events.AddEventListener(Events::CHANGE_ITEM, this, &SeasonMainUIController::UpdateCurrency);
+    events.AddEventListener(Events::CHANGE_ITEM, this, [this] {
+      UpdateCurrency();
+      EventDispatcher::DispatchEvent(Events::OnShowBubbleEvent);  // which places can be paid for now
+    });
     events.AddEventListener(Events::OnBattlePassProgressChange, this, &SeasonMainUIController::ShowPass);
-    events.AddEventListener(Events::OnActivityLevelObjClose, this, [this] { AnimShow(true); });
+    events.AddEventListener(Events::EventBattlePassBuyGoldenTicket, this, &SeasonMainUIController::ShowPass);
+    events.AddEventListener(Events::OnBattlePassMainUIShow, this, &SeasonMainUIController::StepAside);
+    events.AddEventListener(Events::OnBattlePassMainUIHide, this, &SeasonMainUIController::ComeBack);
+    events.AddEventListener(Events::OnActivityLevelObjClose, this, &SeasonMainUIController::ComeBack);
     events.AddEventListener(Events::OnUpdateSuggestNode, this, [] { RoomManager::Instance().RecordDecorLeastCost(); });
   }
 
   void OnOpenWindow(const OpenArgs&) override {
     Pass().carrier().EnterHotel();
     count_.SetCurrent(Pass().carrier().Balance());
-    GetItem("Root/BottomGroup/PlayButton")->SetActive(Pass().state() != Activity::State::InReward);
     GetItem("Shower")->SetActive(Pass().carrier().HasShower());
     ShowPass();
-    if (GameStaticMemberManager::Instance().IsRetryUINow) After(1, [this] { Play(); });
+    if (GameStaticMemberManager::Instance().IsRetryUINow) After(1, SeasonRoom::Play);
   }
 
   void OnAndroidBackDown() override {
@@ -112,23 +126,47 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
   void ShowPass() {
     const auto [level, coins] = Pass().standing();
     level_->SetText(std::to_string(std::min(level, Pass().maxLevel())));
+    next_->GetOrAdd<BattlePassCell>()->Show(*Pass().config().rewards.Find(Pass().NextReward()));
     SlideTo(bar_.Get(), float(coins) / float(Pass().GetLevelUpCoins(level)), 0.5f);
   }
 
-  // The level's window leaves the home's HUD where it is.
-  void Play() {
-    AnimShow(false);
-    UIManager::Instance().OpenWindow<LevelObjWindow>(UINameConst::LevelObjUI, UIWindowType::PopupTip, {false});
+  // One such window may have led to another.
+  void ComeBack() {
+    for (const char* path : {BattlePassMainUIController::Path, UINameConst::LevelObjUI}) {
+      const auto window = UIManager::Instance().GetOpenedWindowByPath(path);
+      if (window && !window->IsClosing()) return;
+    }
+    ShowPass();
+    AnimShow(true);
   }
 
   TransformBind<SceneObject> icon_{this, "Root/TopGroup/Currency/Icon"};
   UINumberText count_{this, "Root/TopGroup/Currency/CountText"};
   TransformBind<Text> timer_{this, "Root/TopGroup/Timer/Text"};
+  TransformBind<SceneObject> next_{this, "Root/BottomGroup/Next"};
   TransformBind<SceneObject> passIcon_{this, "Root/BottomGroup/BattlePassButton/Badge"};
   TransformBind<Text> level_{this, "Root/BottomGroup/BattlePassButton/Badge/Text"};
   TransformBind<Slider> bar_{this, "Root/BottomGroup/BattlePassButton/Bar"};
+  TransformBind<SceneObject> play_{this, "Root/BottomGroup/PlayButton"};
   TransformBind<SceneObject> reminder_{this, "Root/BottomGroup/BattlePassButton/Reminder"};
 };
 REGISTER_WINDOW(SeasonMainUIController, SeasonRoom::Path);
+
+// The level's window leaves the home's HUD where it is.
+void SeasonRoom::Play() {
+  const auto hud = UIManager::Instance().GetOpenedWindowByPath<SeasonMainUIController>(Path);
+  if (hud) hud->StepAside();
+  UIManager::Instance().OpenWindow<LevelObjWindow>(UINameConst::LevelObjUI, UIWindowType::PopupTip, {false});
+}
+
+// In the season's own hotel there is time for a look at the pass, but not within a level.
+void SeasonRoom::OnTapProgress(const Ref<SceneObject>& widget) {
+  const ClientMgr& hotel = ClientMgr::Instance();
+  if (hotel.IsInTheGame) return;
+  if (hotel.CurActivityMapType() != ActivityMapType::Sakura)
+    return TipBoxController::ShowTipTop("season_presents", widget);
+  UIManager::Instance().CloseWindow(UINameConst::LevelObjUI);
+  BattlePassMainUIController::OpenAuto(false, true);
+}
 
 }  // namespace larkmoor

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/core/SceneObject.h"
 
 namespace larkmoor {
 
@@ -9,11 +10,15 @@ namespace SeasonRoom {
 
 inline constexpr char Path[] = "BattlePass/SeasonMainUI";  // its HUD
 inline constexpr char Exchange[] = "BattlePass/Exchange", NotEnough[] = "BattlePass/NotEnough";
-inline constexpr char Invitation[] = "BattlePass/BattlePassLoginUI";
-inline constexpr char End[] = "BattlePass/BattlePassEnd";  // of the last pass
+inline constexpr char Invitation[] = "BattlePass/BattlePassLoginUI";  // opened with a Notice
+inline constexpr char End[] = "BattlePass/BattlePassEnd";             // of the last pass
 inline constexpr char Warning[] = "BattlePass/BattlePassWarning";
 
+enum class Notice { Begins, Ending, LuckyDays, Ended };  // "Ending" comes from the debug menu alone
+
 void Adjust(MethodInjector& steps);
+void Play();                                                         // the next level, from there
+void OnTapProgress(const engine::Ref<engine::SceneObject>& widget);  // which a level's window shows
 
 }  // namespace SeasonRoom
 }  // namespace larkmoor

@@ -2,70 +2,81 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "game/core/EventDispatcher.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/TimeText.h"
-#include "game/core/events/LiveEvents.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassMainUIController.h"
+#include "game/events/battle_pass/SeasonWindow.h"
+#include "game/events/frame/LossWarning.h"
 #include "game/events/seasons/SeasonRoom.h"
-#include "game/hotel/windows/LevelObjWindow.h"
 #include "game/sdk/analytics/HotelBI.h"
+#include "game/sdk/storage/StorageBattlePassActivity.h"
 #include "game/shop/store/windows/UIStoreController.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/UINameConst.h"
 
 namespace larkmoor {
 namespace {
 
-Season& Present() { return BattlePassActivityModel::Instance().carrier(); }
+BattlePassActivityModel& Pass() { return BattlePassActivityModel::Instance(); }
+Season& Present() { return Pass().carrier(); }
 
 }  // namespace
 
-// Invites to the room once a day; later, to the prizes that are left. Lucky days have an invitation of their own.
-class BattlePassLoginUIController : public UIWindow {
+// Tells how the season stands, with the time that is left, and leads to its room and its pass.
+class BattlePassLoginUIController : public SeasonWindow {
  public:
   void OnUpdate() override {
-    const int64_t lucky = BattlePassActivityModel::Instance().luckyDaysLastTime();
-    timer_->SetText(CommonUtils::FormatLongToTimeStr(lucky_ && lucky > 0 ? lucky : Present().GetStateLastTime()));
+    const int64_t lucky = Pass().luckyDaysLastTime();
+    const bool countsLucky = notice_ == SeasonRoom::Notice::LuckyDays && lucky > 0;
+    timer_->SetText(CommonUtils::FormatLongToTimeStr(countsLucky ? lucky : Present().GetStateLastTime()));
   }
 
  private:
+  struct Look {
+    const char *reportedAs, *picture, *text;
+  };
+  static constexpr Look Looks[] = {{"start", "begins", "season_invite"},
+                                   {"ending", "begins", "season_invite_ending"},
+                                   {"double", "begins", "season_invite_lucky"},
+                                   {"ended", "reward_time", "season_invite_prizes"}};
+
   void PrivateAwake() override {
     BindClick("Root/BGGroup/CloseButton", {this, &BattlePassLoginUIController::Leave});
     BindClick("Root/PlayButton", {this, &BattlePassLoginUIController::OnPlayClick});
   }
 
-  void AddEventListener() override {
-    EventDispatcher::Instance().AddEventListener(Events::EventBattlePassStateUpdate, this, [this] { Show(); });
-  }
+  void OnSeasonState() override { Show(); }
 
   void OnOpenWindow(const OpenArgs& args) override {
-    lucky_ = args.Get<bool>(0, false);
-    HotelBI::SendGameEvent(HotelEventType::GameEventEasterdayNoticepop);
-    BattlePassActivityModel::Instance().storage().isOpenedLoginUI = true;
+    notice_ = args.Get<SeasonRoom::Notice>(0, SeasonRoom::Notice::Begins);
+    Pass().storage().isOpenedLoginUI = true;
     Show();
+    HotelBI::SendGameEvent(HotelEventType::GameEventEasterdayNoticepop);
+    Present().Report(CommonOpsEventAction::ShowEntry, {Looks[int(notice_)].reportedAs});
   }
 
   void Show() {
-    const bool over = Present().state() == Activity::State::InReward;
-    GetItem<Image>("Root/Picture")->sprite = Present().Art(over ? "reward_time" : "begins");
-    GetItem<Text>("Root/Text")
-        ->SetTerm(over     ? "season_invite_prizes"
-                  : lucky_ ? "season_invite_lucky"
-                           : "season_invite");
+    if (Present().state() == Activity::State::InReward) notice_ = SeasonRoom::Notice::Ended;
+    const Look& look = Looks[int(notice_)];
+    GetItem<Image>("Root/Picture")->sprite = Present().Art(look.picture);
     GetItem<Text>("Root/BGGroup/Title")->SetTerm(Present().Title());
+    GetItem<Text>("Root/Text")->SetTerm(IsAllDone() ? "season_invite_done" : look.text);
+    GetItem<Text>("Root/PlayButton/Text")->SetTerm(IsAllDone() ? "UI_button_ok" : "season_visit");
   }
+
+  bool IsAllDone() const { return notice_ == SeasonRoom::Notice::Ended && !Pass().hasUnclaimedReward(); }
 
   void OnPlayClick() {
     Leave();
-    Present().Report(CommonOpsEventAction::Play, {int(BattlePassActivityModel::Instance().storage().totalCoins)});
+    if (IsAllDone()) return;
+    Present().Report(CommonOpsEventAction::Play, {int(Pass().storage().totalCoins)});
     HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassEntrance);
+    if (Present().IsInRoom()) return void(BattlePassMainUIController::OpenAuto(true));
     Present().EnterRoom([] { BattlePassMainUIController::OpenAuto(true); });
   }
 
   TransformBind<Text> timer_{this, "Root/Timer/Text"};
-  bool lucky_ = false;
+  SeasonRoom::Notice notice_ = SeasonRoom::Notice::Begins;
 };
 REGISTER_WINDOW(BattlePassLoginUIController, SeasonRoom::Invitation);
 
@@ -79,7 +90,7 @@ class BattlePassEndController : public UIWindow {
 REGISTER_WINDOW(BattlePassEndController, SeasonRoom::End);
 
 // Any amount of the season's currency, by a slider.
-class ActivityExchangeUIController : public UIWindow {
+class ActivityExchangeUIController : public SeasonWindow {
   void PrivateAwake() override {
     BindClick("Root/BGGroup/CloseButton", {this, &ActivityExchangeUIController::Leave});
     slider_->onChange.Set(this, [this](float) { Show(); });
@@ -97,7 +108,9 @@ class ActivityExchangeUIController : public UIWindow {
   }
 
   void Buy() {
-    if (!Present().BuyCurrency(Chosen())) UIStoreController::Open();
+    const bool bought = Present().BuyCurrency(Chosen());
+    bought ? Rewards::Fly({{Present().CurrencyId(), Chosen()}}, GetItem("Root/Picture")->WorldPosition())
+           : void(UIStoreController::Open());
     Leave();
   }
 
@@ -106,12 +119,12 @@ class ActivityExchangeUIController : public UIWindow {
 REGISTER_WINDOW(ActivityExchangeUIController, SeasonRoom::Exchange);
 
 // What a place still lacks: the next level brings it, or diamonds do.
-class ActivityNotEnoughUIController : public UIWindow {
+class ActivityNotEnoughUIController : public SeasonWindow {
   void PrivateAwake() override {
     BindClick("Root/BGGroup/CloseButton", {this, &ActivityNotEnoughUIController::Leave});
     BindClick("Root/PlayButton", [this] {
       Leave();
-      UIManager::Instance().OpenWindow<LevelObjWindow>(UINameConst::LevelObjUI, UIWindowType::PopupTip, {false});
+      SeasonRoom::Play();
     });
     BindClick("Root/BuyButton", {this, &ActivityNotEnoughUIController::Buy});
   }
@@ -125,7 +138,7 @@ class ActivityNotEnoughUIController : public UIWindow {
   }
 
   void Buy() {
-    const bool bought = lacking_ == 0 || Present().BuyCurrency(lacking_);
+    const bool bought = lacking_ == 0 || Present().BuyMissing(lacking_);
     Leave();
     bought ? pay_() : void(UIStoreController::Open());
   }
@@ -136,25 +149,8 @@ class ActivityNotEnoughUIController : public UIWindow {
 REGISTER_WINDOW(ActivityNotEnoughUIController, SeasonRoom::NotEnough, 9, Callback<>());
 
 // Whoever gives up a level loses what guests have brought.
-class BattlePassWarningController : public UIWindow {
-  void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &BattlePassWarningController::Stay});
-    BindClick("Root/ContinueButton", {this, &BattlePassWarningController::Stay});
-    BindClick("Root/QuitButton", [this] { Answer(quit_); });
-  }
-  void OnOpenWindow(const OpenArgs& args) override {
-    quit_ = args.Get<Callback<>>(0);
-    stay_ = args.Get<Callback<>>(1);
-    GetItem<Text>("Root/CountText")->SetText("x" + std::to_string(args.Get<int>(2)));
-  }
-  void Stay() { Answer(stay_); }
-  void Answer(Callback<>& answer) {
-    if (IsClosing()) return;
-    Leave();
-    answer();
-  }
-
-  Callback<> quit_, stay_;
+class BattlePassWarningController : public LossWarning {
+  void Show(int presents) override { GetItem<Text>("Root/CountText")->SetText("x" + std::to_string(presents)); }
 };
 REGISTER_WINDOW(BattlePassWarningController, SeasonRoom::Warning, Callback<>(), Callback<>(), 3);
 

@@ -1,6 +1,10 @@
 // The seasons on the home screen.
+#include "engine/animation/Animator.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/Format.h"
+#include "game/core/events/LiveEvents.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/seasons/Season.h"
 #include "game/flow/HudEntry.h"
@@ -21,6 +25,22 @@ Season& The() {
 // One at a time runs, so one button serves both.
 Season& Present() { return BattlePassActivityModel::Instance().carrier(); }
 
+// Tells what the pass has got.
+class SeasonButton : public Component {
+ public:
+  void OnWake() override {
+    EventDispatcher::Instance().AddEventListener(Events::EventBattlePassCoinsFly, this, &SeasonButton::ShowGain);
+  }
+
+ private:
+  void ShowGain(int coins) {
+    const auto gain = Object().Need("Root/Gain");
+    gain->Find<Text>("Text")->SetText(Format("{0}{1}", coins < 0 ? "-" : "+", std::abs(coins)));
+    gain->SetActive(true);
+    gain->Get<Animator>()->Play("gain", [gain] { gain->SetActive(false); });
+  }
+};
+
 bool IsOn() { return Present().IsActivityOpened() || Present().IsInNoticeReward(); }
 
 }  // namespace
@@ -32,10 +52,12 @@ REGISTER(
     .tap =
         [] {
           HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassEntrance);
-          Present().EnterRoom();
+          Present().Visit();
         },
+    .look = "BattlePass/HudButton",
     .refresh =
         [](SceneObject& button) {
+          button.GetOrAdd<SeasonButton>();
           Present().ReportEntry();
           button.Find<Image>("Root/Icon")->sprite = Present().Art("button");
           button.Find<Text>("Root/Label")->SetTerm(Present().Title());
@@ -52,8 +74,8 @@ REGISTER(
     },
     LoadingStep::EveryPass);
 FILL_HOOK(HomeHooks::EnterRoomOfMap,
-          [](ActivityMapType map) { return map == ActivityMapType::Sakura && Present().EnterRoom({}, true); });
+          [](ActivityMapType map) { return map == ActivityMapType::Sakura && The<1>().EnterRoom({}, true); });
 FILL_HOOK(HomeHooks::IsSeasonOn, [](int roomId) { return IsOn() && Present().RoomId() == roomId; });
-FILL_HOOK(HomeHooks::EnterSeason, [](int roomId) { return Present().RoomId() == roomId && Present().EnterRoom(); });
+FILL_HOOK(HomeHooks::EnterSeason, [](int roomId) { return Present().RoomId() == roomId && Present().Visit(); });
 
 }  // namespace larkmoor

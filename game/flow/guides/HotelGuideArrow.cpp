@@ -10,6 +10,7 @@ namespace {
 constexpr Vec2 Span{90, -115};  // from the finger's tip to the wrist, when it is lifted
 constexpr Vec2 Lift{16, -26};
 constexpr float Aside = 0.4f, MostAside = 20;  // so that it doesn't hide what it points at
+constexpr float FromAbove = 0.8f;              // it would lie right over the words of a button
 constexpr float FadeTime = 0.2f, TapTime = 0.9f;
 constexpr float GripTime = 0.35f, DragTime = 0.8f, RoundTime = 1.7f;
 
@@ -24,7 +25,8 @@ void HotelGuideArrow::PointTo(Vec2 spot, float radius, bool arrowPointFromLeft2R
   const Rect screen = Object().LocalRect();
   side_ = {arrowPointFromLeft2Right || spot.x + Span.x > screen.Right() ? -1.f : 1.f,
            spot.y + Span.y < screen.y ? -1.f : 1.f};
-  tip_ = spot + Vec2{1, -0.6f} * side_ * std::min(radius * Aside, MostAside);
+  const float aside = std::min(radius * Aside, MostAside);
+  tip_ = spot + Vec2{side_.x * aside, side_.y > 0 ? -0.6f * aside : radius * FromAbove};
   end_.reset();
   circle_->SetPosition(spot);
   circle_->SetSize(Vec2{2, 2} * radius);

@@ -31,9 +31,11 @@ class LobbyGuests : public Component {
     constexpr size_t Lines = 8;
     const auto figure = guest->Get<FigurePlayer>();
     guest->SetPosition(desk_);
-    for (size_t i = 0;; ++i) {
+    // By the clock, so that each homecoming meets somebody else.
+    const size_t first = size_t(World::Current().clock.DeviceTime() / 1000);
+    for (size_t i = first;; ++i) {
       figure->figure = Assets::Get<Figure>(guests[i % std::size(guests)]);
-      if (i > 0) co_await Walk(desk_ + Vec2{640, 0}, desk_);
+      if (i > first) co_await Walk(desk_ + Vec2{640, 0}, desk_);
       figure->Loop("idle");
       says->Get<Text>()->SetText(Localized(Format("lobby_guest_{0}", int(i % Lines + 1))));
       speaking_ = true;

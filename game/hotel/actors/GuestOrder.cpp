@@ -95,6 +95,7 @@ void GuestOrder::Pay(const Bill& bill) {
       .matchedRoom = bill.matchedRoom,
       .levelRush = Has(OrderAttrType::LevelRush) ? level.LevelRushSprite : nullptr,
       .collect = Collectible(extras_, Level()),
+      .collected = Has(OrderAttrType::Sakura) ? level.SakuraCoinsPerOrder : 1,
   };
   if (thanks.like) level.AddLike(&guest_);
   if (thanks.smile) level.AddSmile(&guest_);

@@ -59,10 +59,13 @@ void GuestStay::GoToDesk(State state, eScenePointType ownDesk) {
 void GuestStay::WaitCheckIn() {
   int& type = guest_.TimelineInfo->RoomType;
   type = Level().Desk().GetRecommendRoomType(type);
+  // As long as any room will do, all ask by the same plain key.
+  const SpritePtr key = Level().IsEnableMatchRoom ? HotelConfigManager::Instance().GetToolsAreaIconById(type)
+                                                  : HotelUtils::GetMainObjectiveSprite(eConditionType::MatchRoom);
   guest_.Order().Place({
                            .waiting = State::WaitCheckIn,
                            .missed = State::DoneCheckIn,
-                           .icon = HotelConfigManager::Instance().GetToolsAreaIconById(type),
+                           .icon = key,
                            .extraPatience = DeskPatience(Scene(), "ReceptionCheckIn"),
                            .serve = [this] { ChooseRoom(); },
                            .onMiss =

@@ -50,8 +50,9 @@ void EndMark(const Ref<SceneObject>& mark, eConditionType kind) {
   Delayed(MarkSeconds, {mark.Get(), [=] { EndMark(mark, kind); }});
 }
 
-void ShowMark(SpritePtr sprite, Vec2 head, Vec2 offset, eConditionType kind = eConditionType::None) {
+void ShowMark(SpritePtr sprite, Vec2 head, Vec2 offset, eConditionType kind = eConditionType::None, int count = 0) {
   const auto mark = Float("RovudED/GuestMark", head, offset, false);
+  if (count > 0) mark->Find<Text>("Root/Count")->SetText(Format("+{0}", count));
   mark->Find<Image>("Root/Image")->sprite = std::move(sprite);
   Delayed(MarkDelay, {mark.Get(), [=] {
                         mark->SetActive(true);
@@ -71,7 +72,7 @@ void GuestThanks::Show(Vec2 head) const {
   if (smile) ShowMark(eConditionType::Satisfaction, head, SmileAt);
   if (matchedRoom) ShowMark(eConditionType::MatchRoom, head, RoomAt);
   if (levelRush) ShowMark(levelRush, head, RushAt);
-  if (collect) ShowMark(collect, head, CollectAt);
+  if (collect) ShowMark(collect, head, CollectAt, eConditionType::None, collected);
   if (like || smile) Delayed(MarkDelay, [] { AudioManager::Instance().PlaySound("sfx_Level_Like"); });
 }
 

@@ -9,6 +9,7 @@ namespace larkmoor {
 struct GuestThanks {
   bool like = false, smile = false, matchedRoom = false;
   engine::SpritePtr levelRush, collect;
+  int collected = 1;  // of the latter
 
   void Show(engine::Vec2 head) const;
   static void ShowCoins(int coins, engine::Vec2 head);

@@ -47,7 +47,14 @@ void RoomComponent::LeaveRoom() {
 void RoomComponent::ShowCanUse() {
   if (const auto yes = Art().FindObject("RoomYes"); yes && yes->ActiveSelf()) PlayHint();  // the player asks again
   Art().SetShown("RoomYes", IsFree());
+  Art().SetShown("RoomYes/Arrow", IsWished());
   Art().SetShown("RoomNo", IsUnlock() && !IsFree());
+}
+
+// Where the guest's key matters, only its own rooms are pointed at.
+bool RoomComponent::IsWished() const {
+  const Ref<Guest> guest = Scene().SelectGuest;
+  return !guest || !LevelCollection().IsEnableMatchRoom || guest->TimelineInfo->RoomType == ToolId();
 }
 
 void RoomComponent::HideCanUse() {

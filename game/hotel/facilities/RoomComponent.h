@@ -45,6 +45,7 @@ class RoomComponent : public HotelBaseComponent {
   void WorkDone() override;
   void OnInitData() override { SetStatus(status_); }
   void CleanOver(float sparkleDelay);
+  bool IsWished() const;
 
   eRoomStatus status_ = eRoomStatus::Free;
   bool cleaning_ = false;

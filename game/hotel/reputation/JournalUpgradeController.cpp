@@ -9,14 +9,21 @@
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/hotel/reputation/HotelReputationModel.h"
 #include "game/hotel/reputation/JournalPages.h"
+#include "game/rewards/cards/MergePackageUnit.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
 
 namespace larkmoor {
+namespace {
+
+constexpr float CardSize = 92;
+
+}  // namespace
 
 REGISTER_WINDOW(JournalUpgradeController, UINameConst::JournalUpgradeUI, [](JournalUpgradeController& notice) {
-  if (const auto* level = HotelReputationModel::Instance().GetReputationConfig(11, 3)) notice.SetData(*level, {}, {});
+  if (const auto* level = HotelReputationModel::Instance().GetReputationConfig(11, 3))
+    notice.SetData(*level, level->RewardInfoMap(), {});
 });
 
 void JournalUpgradeController::Open(const HotelReputation& level, const Rewards::Items& granted, Callback<> onLvUpEnd) {
@@ -28,10 +35,11 @@ void JournalUpgradeController::PrivateAwake() { BindClick("Root/Button", {this, 
 
 void JournalUpgradeController::SetData(const HotelReputation& level, const Rewards::Items& granted,
                                        Callback<> onLvUpEnd) {
-  // A second star may come while the first is still shown: one box then holds both rewards.
+  // A second star may come while the first is still shown, and then brings its gifts along.
   for (const ItemData& item : granted) {
     granted_.push_back(item);
     underway_.emplace_back(item);
+    MergePackageUnit::Create(GetItem("Root/Gifts"), CardSize)->SetReward(item);
   }
   onLvUpEnd_ = [earlier = onLvUpEnd_, onLvUpEnd] {
     earlier();
@@ -64,10 +72,11 @@ void JournalUpgradeController::Collect() {
     HotelWorldGuideManager::Instance().CheckGuide(HotelWorldGuideStepEnum::ReputationUnlock, 0, false);
     then();
   };
+  const Vec2 from = GetItem("Root/Gifts")->WorldPosition();
   const Rewards::Items granted = std::exchange(granted_, {});
   underway_.clear();
   CloseWindowWithinUIMgr();
-  Rewards::ShowBox(granted, GiftBoxType::Purple, end);
+  Rewards::Fly(granted, from, end);
 }
 
 }  // namespace larkmoor

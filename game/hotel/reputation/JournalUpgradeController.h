@@ -7,10 +7,10 @@ namespace larkmoor {
 
 struct HotelReputation;
 
-// Tells of a hotel's new star, and then shows the reward, which the player has already.
+// Tells of a hotel's new star and shows what it brings, which the player has already.
 class JournalUpgradeController : public UIWindow {
  public:
-  // `onLvUpEnd` follows once, after the reward's box; not if the notice is swept away with its scene.
+  // `onLvUpEnd` follows once, when the gifts have arrived; not if the notice is swept away with its scene.
   static void Open(const HotelReputation& level, const Rewards::Items& granted, Callback<> onLvUpEnd);
   void SetData(const HotelReputation& level, const Rewards::Items& granted, Callback<> onLvUpEnd);
 

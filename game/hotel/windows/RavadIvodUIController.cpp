@@ -37,7 +37,7 @@ namespace {
 using Hud = RavadIvodUIController;
 constexpr HandType Hands[] = {HandType::LeftHand, HandType::RithtHand};
 constexpr int Boosters[] = {Hud::FinishBooster, Hud::PatienceBooster};
-constexpr float CountSeconds = 0.3f, UrgentPart = 0.3f, RuleSpacing = 56, LingerSeconds = 2;
+constexpr float CountSeconds = 0.3f, UrgentPart = 0.3f, RuleSpacing = 56, LingerSeconds = 2, ArmedSeconds = 5;
 constexpr int LastSeconds = 10;  // in which the clock jumps
 
 // Guides tap by calling, and so get past whatever covers the HUD.
@@ -58,12 +58,14 @@ void Hud::PrivateAwake() {
   for (const int itemId : Boosters) {
     BindClick(BoosterBtn(itemId), {this, [this, itemId] { OnClickBooster(itemId); }}, false);
     BoosterBtn(itemId)->Find<Image>("Icon")->sprite = HotelItemModel::Instance().GetItemSprite(itemId);
-    const auto hint = BoosterBtn(itemId)->Need("Hint");
-    if (const HotelItemConfig* item = HotelItemModel::Instance().GetItemConfigByID(itemId))
-      hint->Get<Text>()->SetTerm(item->Desc);
     const auto trigger = BoosterBtn(itemId)->Get<EventTrigger>();
-    trigger->On(PointerKind::Enter).Set(this, [hint](const PointerEvent&) { hint->SetActive(true); });
-    trigger->On(PointerKind::Exit).Set(this, [hint](const PointerEvent&) { hint->SetActive(false); });
+    // A finger is there only while it taps: what it has armed stays so.
+    trigger->On(PointerKind::Enter).Set(this, [this, itemId](const PointerEvent&) {
+      if (armed_ != itemId) Explain(itemId, false);
+    });
+    trigger->On(PointerKind::Exit).Set(this, [this](const PointerEvent&) {
+      if (!armed_) Explain(0, false);
+    });
   }
   ObjectiveIcon = goal_->Find<Image>("ObjectiveIcon");
   ObjectiveIcon->sprite = HotelUtils::GetMainObjectiveSprite(LevelGoals::Now().goal);
@@ -232,9 +234,30 @@ void Hud::OnClickBooster(int itemId) {
   }
   const HotelMapBaseController& scene = *level->SceneCtr;
   const bool helps = itemId == FinishBooster ? scene.HasCanFinishWork() : scene.HasNeedResetPatience();
+  // Nobody spends one by a slip: the first click only says what it does. A lesson has said so already.
+  if (helps && armed_ != itemId && !RavadIvodGuideManager::Instance().IsRunning()) return Explain(itemId, true);
   const bool used = helps && items.CostItem(itemId, 1, BiEventBellcrest::ItemChangeReason::PlayLevel);
   AudioManager::Instance().PlaySound(used ? "sfx_ui_Common_ClickButton" : "sfx_Level_NoItem");
-  if (!used) Shake(BoosterBtn(itemId), CountSeconds, 5);
+  if (used) return Explain(0, false);
+  Shake(BoosterBtn(itemId), CountSeconds, 5);
+}
+
+// Shows the hint of one booster, or of none. While it is armed, another click uses it.
+void Hud::Explain(int itemId, bool armed) {
+  armed_ = armed ? itemId : 0;
+  disarming_.Kill();
+  for (const int each : Boosters) {
+    const auto hint = BoosterBtn(each)->Need("Hint");
+    const HotelItemConfig* item = HotelItemModel::Instance().GetItemConfigByID(each);
+    hint->SetActive(item && each == itemId);
+    if (!hint->ActiveSelf()) continue;
+    const std::string what = Localized(item->Desc);
+    hint->Get<Text>()->SetText(armed ? what + "\n" + Localized("UI_level_use_booster") : what);
+  }
+  if (!armed) return;
+  AudioManager::Instance().PlaySound("sfx_ui_Common_ClickButton");
+  CommonUtils::DoScale(BoosterBtn(itemId)->Need("Icon"));
+  disarming_ = Sequence().Wait(ArmedSeconds).Append({this, [this] { Explain(0, false); }});
 }
 
 void Hud::OnClickPauseBtn() {

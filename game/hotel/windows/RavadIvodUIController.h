@@ -57,9 +57,11 @@ class RavadIvodUIController : public UIWindow {
   void ShowTime();
   void ShowClock(float secondsLeft, float secondsInAll);
   void ShowHands();
+  void Explain(int boosterId, bool armed);
 
   TransformBind<SceneObject> goal_{this, "TopLeft/TopCenterGroup/LevelObjective"}, timer_{this, "TopLeft/Timer"};
-  Tween filling_;
+  Tween filling_, disarming_;
+  int armed_ = 0;                     // a booster that the next click uses
   std::array<int, 2> shownInHand_{};  // by HandType
   int shownSeconds_ = -1;
 };

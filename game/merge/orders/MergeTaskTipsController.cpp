@@ -154,6 +154,8 @@ Ref<MergeTaskTipsItem> MergeTaskTipsController::HintOf(int taskId) const {
   return hints_.contains(taskId) ? hints_.at(taskId) : nullptr;
 }
 
+float MergeTaskTipsController::FreeHeight() const { return Object().Size().y - content_->Size().y; }
+
 void MergeTaskTipsController::OnClickHint(int taskId) {
   const TaskSource* source = TaskSource::Current();
   if (source && !HotelWorldGuideManager::Instance().IsInForceGuideDuration()) source->open(taskId);

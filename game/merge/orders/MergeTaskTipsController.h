@@ -18,6 +18,7 @@ class MergeTaskTipsController : public Component {
   void RefreshDailyTask();  // offers the guide to the order of the day, if the player hasn't had it
   bool IsCanCompleteTasks() const { return anyReady_; }
   void MoveToTop(float seconds);
+  float FreeHeight() const;  // of the wall below the last order
   Ref<MergeTaskTipsItem> HintOf(int taskId) const;  // none if it isn't in the strip
 
   void OnWake() override;

@@ -7,6 +7,7 @@
 #include "game/config/HotelConfigManager.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
+#include "game/merge/orders/MergeTaskTipsController.h"
 #include "game/merge/view/MergeBoard.h"
 #include "game/rewards/Rewards.h"
 #include "game/ui/UIManager.h"
@@ -44,9 +45,17 @@ class MergeRvBubbleController : public Component {
     co_await Seconds{FirstLook};
     for (;;) {
       const Ref<MergeBoard> board = MergeBoard::Instance();
-      if (board && board->IsLive() && !flight_.Running()) Launch(MergeManager::Instance().offers.LaunchBalloon());
+      if (!HasRoom())
+        Leave();
+      else if (board && board->IsLive() && !flight_.Running())
+        Launch(MergeManager::Instance().offers.LaunchBalloon());
       co_await Seconds{1};
     }
+  }
+
+  bool HasRoom() const {
+    const auto orders = MergeTaskTipsController::Instance();
+    return orders && orders->FreeHeight() >= balloon_->Object().Size().y;
   }
 
   void Launch(int id) {

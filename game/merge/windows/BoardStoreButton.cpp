@@ -4,6 +4,7 @@
 #include "game/flow/UnlockManager.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
+#include "game/merge/orders/MergeTaskTipsController.h"
 #include "game/merge/supplies/StoreSuggestion.h"
 #include "game/merge/windows/MergePopup.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
@@ -37,6 +38,8 @@ class BoardStoreButton : public Component {
   }
 
   void Suggest() {
+    const auto orders = MergeTaskTipsController::Instance();
+    if (!orders || orders->FreeHeight() < bubble_->Size().y) return;  // it would cover one
     const StoreSuggestion found = StoreSuggestion::Find();
     if (found.page == StoreSuggestion::None) return;
     page_ = found.page;

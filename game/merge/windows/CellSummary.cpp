@@ -21,6 +21,7 @@ std::string CellSummary::Describe(const MergeItem& row) {
 CellSummary::CellSummary(int index) : description(Localized("UI_info_text1")) {
   MergeManager& merge = MergeManager::Instance();
   const MergeCell cell = merge.Cell(index);
+  if (cell.Is(MergeItemStatus::box)) description = Localized("bar_box");
   if (!cell || cell.Is(MergeItemStatus::box)) return;
 
   row = cell.row;

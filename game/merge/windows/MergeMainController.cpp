@@ -202,6 +202,10 @@ void MergeMainController::OnClickRewardBtn() {
     return ExplainRefusal(placed.reason, reward_);
   }
   MergeClickTips::Instance()->SetNoFoucsStatus();
+  // Who has found it alone needs no lesson.
+  constexpr auto Lesson = HotelWorldGuideStepEnum::MergeGameBoxRewardBag;
+  HotelWorldGuideManager& guides = HotelWorldGuideManager::Instance();
+  if (!guides.IsRunning() && !guides.CompletionCount(Lesson)) guides.SaveStep(Lesson);
 }
 
 void MergeMainController::RefreshRewards() {

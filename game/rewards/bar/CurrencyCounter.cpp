@@ -40,6 +40,7 @@ void CurrencyCounter::OnEnable() {
 
 void CurrencyCounter::OnUpdate() {
   const int before = std::exchange(underway_, Underway::To(ItemId()));
+  if (underway_ > before && followsWallet) return Refresh(0);  // held back, not spent: so it doesn't count down
   if (underway_ != before) OnChange();
 }
 

@@ -2,7 +2,9 @@
 #include <cmath>
 
 #include "game/config/HotelConfigManager.h"
+#include "game/config/RavadIvodConfigManager.h"
 #include "game/config/StoreTables.h"
+#include "game/config/TableCheck.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/events/ShopEvents.h"
@@ -32,6 +34,11 @@ Ware Plain(const HotelShopConfig& row) {
           .picture = row.Image,
           .tag = row.Best_deal > 0 && row.Best_deal <= int(Ware::Tag::Hot) ? Ware::Tag(row.Best_deal) : Ware::Tag::None,
           .discount = int(std::lround(row.ShowDiscount * 100))};
+}
+
+// Each further kind of coin has pictures of its own: "store/coins1_104".
+std::string CoinPicture(const HotelShopConfig& row, int coin) {
+  return coin == ResourceId::Coin ? row.Image : Format("{0}_{1}", row.Image, coin);
 }
 
 void SellForDiamonds(Ware& ware, const HotelShopConfig& row, const ShopOrder& order) {
@@ -116,6 +123,14 @@ Ware NoAdverts(const HotelShopConfig& row) {
 
 }  // namespace
 
+CHECK_TABLES(CoinsForSale) {
+  Each(RavadIvodConfigManager::Instance().ShopList, [&](const HotelShopConfig& row) {
+    if (row.ProductType != eProductType::Gold) return;
+    for (const HotelWorldConfig& world : HotelConfigManager::Instance().HotelWorldConfigs)
+      Picture(CoinPicture(row, world.CoinId));
+  });
+}
+
 Ware Wares::OfRow(int shopId) {
   const HotelShopConfig* row = StoreModel::GetShopConfigById(shopId);
   if (!row) return {};
@@ -131,6 +146,7 @@ Ware Wares::OfRow(int shopId) {
       break;
     case eProductType::Gold:
       ware.title = Format("{0} {1:N0}", UserData::IconInText(ResourceId::Coin), row->Amount);
+      ware.picture = CoinPicture(*row, UserData::LocalId(ResourceId::Coin));
       break;
     case eProductType::WeeklyCard1:
     case eProductType::WeeklyCard2:

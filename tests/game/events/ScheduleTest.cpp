@@ -181,7 +181,7 @@ TEST_CASE_FIXTURE(Visitor, "both numberings of conditions ask the same of the pl
     CHECK(ActivityModel::CheckOpenType("2,1", "2,0") == !paid);
   }
   CHECK_FALSE(ActivityModel::CheckOpenType("1", "11001"));  // a level that has yet to be won
-  CHECK_FALSE(Activity::UtilsCustom::CheckOpenType({1}, {41}));
+  CHECK_FALSE(Activity::UtilsCustom::CheckOpenType({1}, {50}));
   CHECK_FALSE(Activity::UtilsCustom::CheckOpenType({1}, {}));
   CHECK_FALSE(ActivityModel::CheckOpenType("6", "0"));  // the server has never told its time
 }

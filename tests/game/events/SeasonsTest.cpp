@@ -1,12 +1,16 @@
 #include <doctest/doctest.h>
 
+#include "game/core/LocalizationManager.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassSales.h"
 #include "game/events/frame/OwedPrize.h"
 #include "game/events/seasons/EasterActivitModel.h"
 #include "game/events/seasons/SakuraActivityModel.h"
+#include "game/hotel/level/LevelState.h"
+#include "game/hotel/map/HotelMapModel.h"
 #include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/wallet/HotelEnergyModel.h"
 #include "tests/game/events/Player.h"
 
@@ -45,12 +49,44 @@ TEST_CASE_FIXTURE(Visitor, "furniture raises the pass, and each prize is paid on
 
   CHECK(pass.ClaimRewards(1, true).empty());
   const int energy = HotelEnergyModel::Instance().MaxEnergyNumber();
+  PrivilegeCardModel::Instance().BuyWeeklyPrivilege();
+  const int withCard = HotelEnergyModel::Instance().MaxEnergyNumber();
   pass.OnBuyGoldenTicket();
-  CHECK(HotelEnergyModel::Instance().MaxEnergyNumber() == energy + 20);
+  CHECK(withCard > energy);
+  CHECK(HotelEnergyModel::Instance().MaxEnergyNumber() == withCard + 20);
   CHECK(pass.ClaimRewards(1, true).size() == 1);
   CHECK(pass.ClaimRewards(0, true).size() == 3);
   At(13 * Day);
   CHECK(HotelEnergyModel::Instance().MaxEnergyNumber() == energy);
+}
+
+TEST_CASE_FIXTURE(Visitor, "levels that come round again pay until the next hotel is open") {
+  LevelState level;
+  level.EasterEggCount = 3;
+  CHECK(easter.AtStake(level, 11016) == 3);
+  HotelMapModel::Instance().UnlockMap(12);
+  CHECK(easter.AtStake(level, 11016) == 0);
+  CHECK(easter.AtStake(level, 11015) == 3);
+}
+
+TEST_CASE_FIXTURE(Visitor, "a run may bring its own tables and texts, if they are good") {
+  ResActivity run = RunOf(EasterType, -1, 12 * Day, 14 * Day);
+  run.ActivityId = "with tables";
+  run.Config = easter.tables().Text();
+  run.Config.replace(run.Config.find("11015"), 5, "12001").insert(1, R"("i18n": [{"Key": "own_word", "En": "Hop!"}],)");
+  Announce({run});
+  CHECK(easter.tables().activity().openTypeParam == std::vector{12001});
+  CHECK(Localized("own_word") == "Hop!");
+  run.ActivityId = "with bad ones";
+  run.Config = R"({"activityconfig": [{"maxLevel": 1}]})";
+  Announce({run});
+  CHECK(pass.maxLevel() == 18);
+}
+
+TEST_CASE_FIXTURE(Visitor, "each season sells its own ticket") {
+  CHECK(BattlePassSales::GetGoldenTickectShopItemId() == 700);
+  At(15 * Day);
+  CHECK(BattlePassSales::GetGoldenTickectShopItemId() == 730);
 }
 
 TEST_CASE_FIXTURE(Visitor, "what comes in beyond the last level fills the golden chest, which opens after the end") {

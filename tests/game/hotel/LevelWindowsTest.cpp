@@ -61,7 +61,7 @@ TEST_CASE_FIXTURE(InTheHotel, "ahead of the rooms, the start window names what a
   }
 }
 
-TEST_CASE("the HUD's boosters are only spent where they help, and can be bought while the level waits") {
+TEST_CASE("the HUD's boosters take two clicks, only where they help, and can be bought while the level waits") {
   AtWork game(11002);
   const auto hud = game.hotel.RavadIvodUIController;
   Items().SetItemNumber(605, 1);
@@ -76,13 +76,26 @@ TEST_CASE("the HUD's boosters are only spent where they help, and can be bought 
   CHECK(Diamonds().DiamondNumber() == 0);
   game.RunUntil([&] { return game.Scene().HasNeedResetPatience(); });
   hud->OnClickBooster(604);
+  game.Run(6);  // too long: it explains itself again
+  hud->OnClickBooster(604);
+  CHECK(Items().ItemNumber(604) == 3);
+  hud->OnClickBooster(604);
   CHECK(Items().ItemNumber(604) == 2);
 
   game.RunUntil([&] { return !game.Scene().HasCanFinishWork(); });
   hud->OnClickBooster(605);
   CHECK(Items().ItemNumber(605) == 1);
   game.Scene().AllRoomDirty();
-  hud->OnClickBooster(605);
+  game.Run(0.1f);
+  hud->BoosterBtn(605)->SetActive(true);  // though it isn't open yet
+  for (int touch = 0; touch < 2; ++touch) {
+    constexpr int Finger = 1;
+    const Vec2 place = game.app.screen.ToCanvas(*hud->BoosterBtn(605));
+    GameInput().Press(place, Finger);
+    game.Run(0.05f);
+    GameInput().Release(place, Finger);
+    game.Run(0.3f);
+  }
   game.Run(1);
   CHECK(Items().ItemNumber(605) == 0);
   CHECK(game.Scene().GetAllRooms().front()->IsFree());

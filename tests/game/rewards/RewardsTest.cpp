@@ -8,6 +8,7 @@
 #include "game/core/events/UIEvents.h"
 #include "game/rewards/RewardHooks.h"
 #include "game/rewards/RewardSendCenter.h"
+#include "game/rewards/Underway.h"
 #include "game/rewards/bar/CurrencyCounter.h"
 #include "game/rewards/bar/CurrencyUtils.h"
 #include "game/rewards/bar/UICurrencyGroupController.h"
@@ -73,6 +74,14 @@ TEST_CASE_FIXTURE(Winner, "rewards are the player's at once; only the counters w
   CHECK(std::vector{Sees("Coin"), Sees("Energy"), Sees("Star"), ended} == std::vector{5, 0, 0, 0});
   Run(2);
   CHECK(std::vector{Sees("Coin"), Sees("Energy"), Sees("Star"), ended} == std::vector{55, 7, 2, 1});
+}
+
+TEST_CASE_FIXTURE(Winner, "what is held back for a window's own show is never counted down") {
+  UserData::Instance().SetRes(Coin, 80);
+  CurrencyUtils::StaticUpdate();
+  const Underway shownLater({Coin, 50});
+  Run(0.05f);
+  CHECK(Sees("Coin") == 30);
 }
 
 TEST_CASE_FIXTURE(Winner, "plain coins are those of the player's world; another world's leave the counter alone") {

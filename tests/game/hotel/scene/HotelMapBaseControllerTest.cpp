@@ -67,6 +67,21 @@ TEST_CASE("a locked room is neither offered nor booked") {
   CHECK_FALSE(game.Scene().SelectGuest);
 }
 
+TEST_CASE("arrows point at every free room, or at the guest's own ones where keys matter") {
+  AtWork game(Inn);
+  for (const bool keysMatter : {false, true}) {
+    CAPTURE(keysMatter);
+    game.BeginSafely(Inn);
+    game.Level().IsEnableMatchRoom = keysMatter;
+    game.RunUntil([&] { return game.GuestWho(GuestServiceState::WaitCheckIn); });
+    game.Do("Reception");
+    for (const auto& room : game.Scene().GetAllRooms()) {
+      const bool own = room->ToolId() == game.Scene().SelectGuest->TimelineInfo->RoomType;
+      CHECK(room->UILayer->Find("RoomYes/Arrow")->Active() == (room->IsFree() && (own || !keysMatter)));
+    }
+  }
+}
+
 TEST_CASE("an upgrade is shown before the next level, and only then") {
   AtWork game(Inn);
   const HotelBaseComponent& machine = game.The("CocoaMachine");
