@@ -1,4 +1,4 @@
-// For tools/kill, which asks whether a killed game has lost anything that was paid for.
+// For tools/kill and tools/days, which ask whether anything that was paid for or won is lost, or comes twice.
 //
 //   books              From now on, in every frame: whatever has become less must have bought something in that same
 //                      frame, for the game may end after any; and the prize of an event must have been noted, or it

@@ -106,6 +106,7 @@ bool SpeedRaceActivityModel::CheckCanFinishActivity() const {
 
 std::vector<ItemData> SpeedRaceActivityModel::FinishActivity() {
   if (!CheckCanFinishActivity()) return {};
+  OwePrize();  // older versions didn't
   Run()->finished = true;
   HotelBI::SendGameEvent(HotelEventType::GameEventSpeedrunFinish, {Place()});
   return Rewards::Grant(Waiting().Take(), {BiEventBellcrest::ItemChangeReason::Speedrun});
