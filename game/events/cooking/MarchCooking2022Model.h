@@ -52,7 +52,7 @@ class Model : public Activity::ModelBase<Model> {
   bool IsChestWaiting() const;
   bool OpenChest(Callback<> then);  // the next one, if it waits
   Leaderboard Board() const;
-  bool TakeEnd();                   // true once, when the player's time is up
+  bool TakeEnd();  // true once, when the player's time is up
 
  private:
   StorageMarchCooking2022* Run() const;
