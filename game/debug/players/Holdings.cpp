@@ -30,7 +30,7 @@ const std::map<std::string_view, std::vector<std::string_view>> Trades = {
     {"wands", {"furniture"}},
     {"tickets", {"furniture"}},
     {"presents", {"places", "furniture"}},
-    {"coins", {"thing", "furniture", "places", "upgrades", "slots", "item"}},
+    {"coins", {"thing", "furniture", "places", "upgrades", "slots", "item", "charges"}},
     {"diamonds",
      {"thing", "furniture", "places", "upgrades", "charges", "item", "coins", "energy", "outfits", "restock", "level",
       "presents"}},
