@@ -32,8 +32,9 @@ add_tests(engine_tests ${ENGINE_TESTS})
 
 file(GLOB_RECURSE GAME_TESTS CONFIGURE_DEPENDS tests/game/*.cpp)
 if(GAME_TESTS)
-  set_source_files_properties(tests/game/example/FirstEventTest.cpp tests/game/example/FirstWindowTest.cpp tests/game/sdk/HotPatchTest.cpp
-    tests/game/ui/AllWindowsTest.cpp PROPERTIES COMPILE_DEFINITIONS SOURCES="${CMAKE_SOURCE_DIR}")
+  set_source_files_properties(tests/game/events/EndedEventsTest.cpp tests/game/example/FirstEventTest.cpp tests/game/example/FirstWindowTest.cpp
+    tests/game/sdk/HotPatchTest.cpp tests/game/ui/AllWindowsTest.cpp
+    PROPERTIES COMPILE_DEFINITIONS SOURCES="${CMAKE_SOURCE_DIR}")
   grouped(GAME_TEST_GROUPS ${GAME_TESTS})
   add_executable(game_tests tests/Main.cpp ${GAME_TEST_GROUPS})
   target_link_libraries(game_tests PRIVATE engine ${GAME})
@@ -78,6 +79,8 @@ endforeach()
 # Beside other tests the disk may take its time.
 add_test(NAME play/kills COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/kills GAME=$<TARGET_FILE:larkmoor>
   MOST_LOST=10000 ${CMAKE_SOURCE_DIR}/tools/kill 4 new 4)
+add_test(NAME play/days COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/days GAME=$<TARGET_FILE:larkmoor>
+  SEED=1 ${CMAKE_SOURCE_DIR}/tools/days 5)
 
 file(GLOB BENCH_SOURCES CONFIGURE_DEPENDS tests/bench/*.cpp)
 add_executable(bench EXCLUDE_FROM_ALL ${BENCH_SOURCES})

@@ -1,12 +1,14 @@
-// For tools/kill, which asks whether a killed game has lost anything that was paid for.
+// For tools/kill and tools/days, which ask whether anything that was paid for or won is lost, or comes twice.
 //
 //   books              From now on, in every frame: whatever has become less must have bought something in that same
-//                      frame, for the game may end after any. Each such moment goes into the file `books`. If a killed
-//                      game has left one, the save must be one of its moments, and it tells how much play was lost.
+//                      frame, for the game may end after any; and the prize of an event must have been noted, or it
+//                      would be paid again. Each such moment goes into the file `books`. The next game begins with the
+//                      last of them. One that was killed may have lost some, and it tells how much play that was.
 //   kill SECONDS MS    After so much play the game slows to its real pace, and MS milliseconds later it gets SIGKILL.
 #include <signal.h>
 
 #include <fstream>
+#include <set>
 #include <sstream>
 #include <thread>
 
@@ -17,6 +19,8 @@
 #include "game/core/Format.h"
 #include "game/debug/players/Holdings.h"
 #include "game/flow/SceneFsm.h"
+#include "game/sdk/core/EventManager.h"
+#include "game/sdk/core/SDKEvents.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -29,6 +33,7 @@ using namespace std::chrono;
 int64_t WallTime() { return duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count(); }
 std::filesystem::path BooksFile() { return Device::DataFolder() / "books"; }
 std::filesystem::path DeathFile() { return Device::DataFolder() / "killed-at"; }
+std::filesystem::path EndedRunsFile() { return Device::DataFolder() / "ended-runs"; }
 
 struct Moment {
   RECORD(Moment)
@@ -45,18 +50,19 @@ void CompareWithEarlierBooks(const Moment& loaded) {
   for (std::string line; std::getline(file, line);) {
     if (Moment moment; FromJson(moment, line)) moments.push_back(std::move(moment));  // the last may be cut off
   }
+  if (moments.empty()) return;
   int64_t killedAt = 0;
-  if (moments.empty() || !(std::ifstream(DeathFile()) >> killedAt)) return;
+  const bool killed = bool(std::ifstream(DeathFile()) >> killedAt);
 
   // Or it was killed in a frame that had reached the save, but not yet the books.
   const auto same = std::ranges::find(moments.rbegin(), moments.rend(), loaded.holdings, &Moment::holdings);
   const bool newer =
       loaded.version > moments.back().version && Unrewarded(moments.back().holdings, loaded.holdings).empty();
-  if (same == moments.rend() && !newer) {
-    throw std::runtime_error("the save is no moment of the game that was killed; it differs from the last by" +
+  const bool whole = same == moments.rend() || same == moments.rbegin();
+  if ((same == moments.rend() && !newer) || !(killed || whole)) {
+    throw std::runtime_error("the save is no moment in which the game may have ended; it differs from the last by" +
                              Changes(moments.back().holdings, loaded.holdings));
   }
-  const bool whole = same == moments.rend() || same == moments.rbegin();
   Log::Info(Format("lost {0} ms", whole ? 0 : killedAt - std::prev(same)->wallTime));
 }
 
@@ -67,21 +73,52 @@ class Bookkeeper : public Manager<Bookkeeper> {
     std::filesystem::remove(DeathFile());
     file_.open(BooksFile());
     file_ << ToJson(last_) << std::endl;
+    std::ifstream ended(EndedRunsFile());
+    for (std::string run; ended >> run;) endedRuns_.insert(run);
+    Trace::Told().Add(this, [this](std::string_view kind, std::string_view what) {
+      if (kind == "reward" && IsPrize(what)) prize_ = what;
+    });
+    EventManager::Subscribe(this, &Bookkeeper::OnSaveReplaced);
   }
 
   void OnLateUpdate() override {
+    const std::string prize = std::exchange(prize_, {});
     if (StorageManager::Instance().LocalVersion() == last_.version) return;
     const Moment before = std::exchange(last_, Moment::Now());
     if (before.holdings == last_.holdings) return;
     file_ << ToJson(last_) << std::endl;
+    if (std::exchange(isOther_, false)) return;
     const bool inLevel = SceneFsm::Instance().GetCurrSceneType() == SceneType::RavadIvod;
     const std::string loss = Unrewarded(before.holdings, last_.holdings, inLevel);
     if (!loss.empty()) Log::Error("nothing came for the " + loss + ":" + Changes(before.holdings, last_.holdings));
+    if (!prize.empty() && !NotesPrize(before.holdings, last_.holdings))
+      Log::Error("nothing notes the prize " + prize + ":" + Changes(before.holdings, last_.holdings));
+    WatchRuns(before.holdings);
   }
 
  private:
+  void OnSaveReplaced(const ProfileReplacedEvent&) {
+    isOther_ = true;
+    endedRuns_.clear();
+    std::filesystem::remove(EndedRunsFile());
+  }
+
+  // An event that began again would pay its prizes again.
+  void WatchRuns(const Holdings& before) {
+    for (const std::string& run : RunsOnlyIn(before, last_.holdings)) {
+      endedRuns_.insert(run);
+      std::ofstream(EndedRunsFile(), std::ios::app) << run << '\n';
+    }
+    for (const std::string& run : RunsOnlyIn(last_.holdings, before)) {
+      if (endedRuns_.contains(run)) Log::Error("the event " + run + " had ended, and began again");
+    }
+  }
+
   Moment last_ = Moment::Now();
   std::ofstream file_;
+  std::string prize_;  // that an event has paid in this frame
+  std::set<std::string> endedRuns_;
+  bool isOther_ = false;  // another save has taken the place of this one
 };
 
 // The blow comes from another thread, so it finds the game and the writers of its files wherever they happen to be.

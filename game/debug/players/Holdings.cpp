@@ -8,12 +8,17 @@
 #include "game/home/rooms/RoomData.h"
 #include "game/merge/board/MergeTypes.h"
 #include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageActivityPiggyBank.h"
+#include "game/sdk/storage/StorageBattlePassActivity.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageLevelActivities.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "game/sdk/storage/StorageMarchCooking2022.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
+#include "game/sdk/storage/StorageRewardSendCenter.h"
+#include "game/sdk/storage/StorageSpeedRaceActivity.h"
 
 namespace larkmoor {
 namespace {
@@ -25,20 +30,27 @@ const std::map<std::string_view, std::vector<std::string_view>> Trades = {
     {"wands", {"furniture"}},
     {"tickets", {"furniture"}},
     {"presents", {"places", "furniture"}},
-    {"coins", {"thing", "furniture", "places", "upgrades", "slots", "item"}},
+    {"coins", {"thing", "furniture", "places", "upgrades", "slots", "item", "charges"}},
     {"diamonds",
-     {"thing", "furniture", "upgrades", "charges", "item", "coins", "energy", "outfits", "restock", "level",
+     {"thing", "furniture", "places", "upgrades", "charges", "item", "coins", "energy", "outfits", "restock", "level",
       "presents"}},
     {"item", {"item", "level"}},
-    // Each cook-off begins with an empty fridge.
-    {"bags", {"food", "cookoff"}},
-    {"food", {"points", "cookoff"}},
-    {"points", {"cookoff"}},
+    {"batter", {"bags", "food"}},
+    {"bags", {"food"}},
+    {"food", {"points"}},
+    {"piggy", {"diamonds"}},
+    {"streak", {"level"}},
+    {"owed", {"energy", "diamonds", "coins", "item", "thing", "tickets", "furniture"}},
     {"eggs", {"showpieces"}},
     {"thing", {"thing", "orders", "coins", "energy", "diamonds", "experience", "charges", "time", "filling"}},
 };
 // These are used up or run out.
-const std::set<std::string_view> Passing = {"charges", "time", "outfits", "restock", "filling", "run"};
+const std::set<std::string_view> Passing = {"charges", "time", "outfits", "restock", "filling", "run", "purchase"};
+
+// For which events pay prizes.
+constexpr std::string_view EventReasons[] = {
+    "Synthesistask", "RewardCenter", "CookingRace", "Speedrun",       "MergeEasterGain",
+    "Plumbing",      "Ranklist",     "WinStreak",   "ActivityReward", "GameEventEasterdayRewards"};
 
 constexpr int64_t MoreThanALevelTakes = 1'000'000;
 constexpr int64_t FarAhead = int64_t(1) << 40;  // seconds since 1970
@@ -55,8 +67,9 @@ void AddBoard(const StorageMergeBoard& board, Holdings& all, const std::string& 
     for (const auto [id, count] : item.inItems) all["filling"] += count;
     const bool awake = status == MergeItemStatus::open && item.activeTime == 0;
     all["charges"] += item.storeMax - item.productCount + int(item.productItems.Count()) + awake;
-    // A time skip moves the beginning of the longest wait back.
-    if (item.productTime != 0) all["time"] = std::max(all["time"], FarAhead - int64_t(item.productTime));
+    // A time skip moves the beginnings of all waits back.
+    for (const uint64_t began : {*item.productTime, *item.inCdTime, *item.activeTime})
+      if (began != 0) all["time"] += FarAhead - int64_t(began);
   }
   for (const auto* place : {&board.bags, &board.vipBags, &board.rewards}) {
     for (const StorageMergeItem& item : *place) ++all[thing(item.id)];
@@ -65,18 +78,80 @@ void AddBoard(const StorageMergeBoard& board, Holdings& all, const std::string& 
 }
 
 // What an event has brought goes with its run, when the next one begins.
+template <class Runs, class Count>
+void AddRuns(const Runs& runs, Holdings& all, Count count) {
+  for (const auto [key, run] : runs) {
+    all["run " + key] = 1;
+    const Holdings counted = count(run);
+    for (const auto& [name, amount] : counted) all[Format("{0} {1}", name, key)] += amount;
+  }
+}
+
+Holdings CountPass(const StorageBattlePassActivity& pass) {
+  return {{"pass", pass.totalCoins},
+          {"prizes", int64_t(pass.claimedRewards.Count() + pass.claimedGoldenRewards.Count())}};
+}
+
+Holdings CountKitchen(const StorageMarchCooking2022& kitchen) {
+  Holdings all = {{"batter", kitchen.mergeCount + kitchen.mergeCountAfter + kitchen.mergeCountAfterUI},
+                  {"bags", kitchen.foodBag},
+                  {"points", kitchen.rankData.playerScore},
+                  {"prizes", kitchen.rankData.getRewardPoints}};
+  for (const auto [id, count] : kitchen.foodList) all[Format("food {0}", id)] = count;
+  return all;
+}
+
+Holdings CountFeast(const StorageActivitySynthesisTask& feast) {
+  Holdings all = {{"merges", feast.mergeAllCount}};
+  for (const StorageActivitySynthesisTaskData& course : feast.allSynThesisTaskData) all["prizes"] += course.getReward;
+  return all;
+}
+
+Holdings CountRush(const StorageLevelRushActivity& rush) {
+  Holdings all;
+  for (const StorageLevelRushActivityData& dish : rush.data) {
+    all["dishes"] += dish.getNum;
+    all["prizes"] += dish.isGetReward;
+  }
+  return all;
+}
+
+Holdings CountPiggy(const StorageActivityPiggyBank& piggy) {
+  Holdings all;
+  for (const auto [id, bank] : piggy.allPiggyBankData) all["piggy"] += bank.diamondAccumulateData;
+  return all;
+}
+
 void AddEvents(const StorageHotelActivity& events, Holdings& all) {
   for (const auto [run, board] : events.activityBoard) {
     all["run " + run] = 1;
     all["orders " + run] = board.finishTaskCount;
     AddBoard(board, all, run);
   }
-  for (const auto [run, level] : events.activityLevel)
-    all["experience " + run] = level.level * MoreThanALevelTakes + level.exp;
-  for (const auto [run, hunt] : events.activityEaster) {
-    all["eggs " + run] = hunt.easterEeg;
-    all["showpieces " + run] = int(hunt.boughtCollections.Count());
-  }
+  AddRuns(events.activityLevel, all, [](const StorageExp& level) {
+    return Holdings{{"experience", level.level * MoreThanALevelTakes + level.exp}};
+  });
+  AddRuns(events.activityEaster, all, [](const StorageActivityEaster& hunt) {
+    return Holdings{{"eggs", hunt.easterEeg},
+                    {"showpieces", int64_t(hunt.boughtCollections.Count())},
+                    {"prizes", int64_t(hunt.getTaskProgress.Count())}};
+  });
+  AddRuns(events.activityMarchCooking2022, all, CountKitchen);
+  AddRuns(events.activitySynthesisTask, all, CountFeast);
+  AddRuns(events.activityPiggyBank, all, CountPiggy);
+  AddRuns(events.activityLevelRush, all, CountRush);
+  AddRuns(events.activityBattlePass, all, CountPass);
+  AddRuns(events.activitySakura, all, [](const StorageSakura& season) { return CountPass(season.battlepass); });
+  AddRuns(events.activityWinStreak, all, [](const StorageActivityWinStreak& streak) {
+    return Holdings{{"streak", streak.winLevelContinuousAmount}, {"prizes", streak.winLevelRewardMax}};
+  });
+  AddRuns(events.activitySpeedRace, all, [](const StorageSpeedRaceActivity& race) {
+    return Holdings{{"laps", race.playerCompeleteCount}, {"prizes", race.finished}};
+  });
+  AddRuns(events.activityRankList, all, [](const StorageRank& cup) {
+    return Holdings{{"cup", cup.rankListBaseID * MoreThanALevelTakes + cup.playerLastScore},
+                    {"prizes", 2 * cup.rankListBaseID + cup.getReward}};
+  });
 }
 
 void AddRoom(const StorageRoom& room, Holdings& all) {
@@ -85,13 +160,6 @@ void AddRoom(const StorageRoom& room, Holdings& all) {
     all["places"] += NodeStatus(*node.status) >= NodeStatus::Own;
     for (const StorageItem& item : node.items) all["furniture"] += ItemStatus(*item.status) > ItemStatus::UnBuy;
   }
-}
-
-void AddKitchen(const StorageMarchCooking2022& kitchen, Holdings& all) {
-  all["cookoff"] = int64_t(kitchen.activityStartTime);
-  all["bags"] = kitchen.foodBag;
-  all["points"] = kitchen.rankData.playerScore;
-  for (const auto [id, count] : kitchen.foodList) all[Format("food {0}", id)] = count;
 }
 
 Holdings Difference(const Holdings& before, Holdings after) {
@@ -123,7 +191,8 @@ Holdings HoldingsInSave() {
   AddEvents(save.hotelActivityData, all);
   for (const auto [id, group] : save.taskGroups) all["orders"] += int(group.completedTasks.Count());
   for (const auto [id, room] : HomeSave().rooms) AddRoom(room, all);
-  for (const auto [run, kitchen] : save.hotelActivityData.activityMarchCooking2022) AddKitchen(kitchen, all);
+  if (const auto& bought = save.grantedPurchases; !bought.Empty()) all["purchase " + bought[bought.Count() - 1]] = 1;
+  for (const auto [id, prize] : save.rewardSendCenter) all["owed " + id] = 1;
   for (const StorageFashionItem& outfit : save.fashionData.fashions) all["outfits"] += outfit.timestamp != 0;
   for (const StorageMap& map : save.maps) {
     for (const auto& upgrade : map.upgrades) all["upgrades"] += 2 * upgrade.level + (upgrade.lasttime != 0);  // begun
@@ -150,6 +219,26 @@ std::string Unrewarded(const Holdings& before, const Holdings& after, bool inLev
       return name;
   }
   return {};
+}
+
+bool IsPrize(std::string_view reward) {
+  return std::ranges::count(EventReasons, reward.substr(0, reward.find(' '))) > 0;
+}
+
+bool NotesPrize(const Holdings& before, const Holdings& after) {
+  return std::ranges::any_of(Difference(before, after), [](const auto& change) {
+    const std::string_view kind = KindOf(change.first);
+    return change.second < 0 ? kind == "owed"
+                             : kind == "prizes" || kind == "orders" || kind == "showpieces" || kind == "purchase";
+  });
+}
+
+std::vector<std::string> RunsOnlyIn(const Holdings& these, const Holdings& others) {
+  std::vector<std::string> runs;
+  for (const auto& [name, count] : these) {
+    if (KindOf(name) == "run" && !others.contains(name)) runs.push_back(name.substr(name.find(' ') + 1));
+  }
+  return runs;
 }
 
 std::string Changes(const Holdings& before, const Holdings& after) {

@@ -1,5 +1,6 @@
 // wander MINUTES: taps, drags and presses Escape at random, also in the middle of animations; now and then it makes
-// a good move. Fails when nothing answers any more, or when there is no way home.
+// a good move, hours pass, or an earlier save takes the place of this one. Fails when nothing answers any more, or when
+// there is no way home.
 #include "engine/app/Script.h"
 #include "engine/app/Trace.h"
 #include "engine/ui/Screen.h"
@@ -9,6 +10,7 @@
 #include "game/debug/players/BoardPlayer.h"
 #include "game/debug/players/Hand.h"
 #include "game/debug/players/RoomPlayer.h"
+#include "game/debug/players/SensibleMoves.h"
 #include "game/flow/SceneFsm.h"
 #include "game/merge/view/MergeBoard.h"
 #include "game/sdk/account/ProfileSync.h"
@@ -28,7 +30,8 @@ constexpr double LongestAbsence = 420;  // from the home: a level, its second ch
 constexpr double LongestDoze = 60;
 constexpr float LongestService = 90;  // of a level's guests, without a slip
 
-constexpr int LongestRun = 8;  // good moves on the board
+constexpr int LongestRun = 8;     // good moves on the board
+constexpr int LongestNight = 30;  // hours
 
 class Wanderer : public Referable {
  public:
@@ -74,15 +77,26 @@ class Wanderer : public Referable {
       const Vec2 from = Anywhere();
       return Hand::Drag(from, chance_.Chance(0.5f) ? Anywhere() : Lerp(from, Anywhere(), 0.2f), chance_.Int(1, 12));
     }
-    if (what > 0.998f && IsHome()) MeetConflict();
+    if (what > 0.998f) MeetConflict();
+    if (0.994f < what && what < 0.998f) LetTimePass();
     return Hand::Tap(AnyButton());
   }
 
-  // Another device has sent a save. It has the same in it, so whichever is kept, nothing is lost.
-  static void MeetConflict() {
+  // Another device has sent a save, of a while ago. What the player is looking at may not be in it.
+  void MeetConflict() {
     const StorageManager& storage = StorageManager::Instance();
-    if (!ProfileSync::Instance().InConflict())
-      ProfileSync::Instance().OpenConflict({.Json = storage.ToJson(), .Version = storage.RemoteVersionACK()});
+    const bool uploading = storage.RemoteVersionSYN() != storage.RemoteVersionACK();
+    if (ProfileSync::Instance().InConflict() || uploading) return;
+    Log::Info("another device sends its save");
+    ProfileSync::Instance().OpenConflict({.Json = std::exchange(earlier_, storage.ToJson()),
+                                          .Version = storage.RemoteVersionACK(),
+                                          .Force = chance_.Chance(0.5f)});
+  }
+
+  // The day turns and events end, wherever the player is.
+  void LetTimePass() {
+    Clock& clock = World::Current().clock;
+    clock.SetDeviceTime(clock.DeviceTime() + int64_t(chance_.Int(1, LongestNight)) * 3600'000);
   }
 
   // In a level; or it would always give up before it has lost.
@@ -94,6 +108,8 @@ class Wanderer : public Referable {
   // Chance alone would never make the drags that a guide insists on, fill an order or win a level.
   Routine LuckyMove() {
     if (IsGuided()) co_return co_await FollowTheHand();
+    if (const auto window = UIManager::Instance().FocusPath(); SensibleMoves::Next(window))
+      co_return co_await SensibleMoves::Make(window);
     if (AttentivePlayer::IsServing()) co_return co_await AttentivePlayer::Serve(LongestService * chance_.Float());
     if (IsHome()) co_return co_await RoomPlayer::AtHome(chance_.Chance(0.5f));
     for (int i = chance_.Int(1, LongestRun); i > 0 && UIManager::Instance().FocusPath() == UINameConst::MergeMain;
@@ -119,6 +135,7 @@ class Wanderer : public Referable {
 
   Random chance_{uint64_t(GameRandom().Int(0, 1 << 30))};
   std::map<std::string, int> taps_;  // by path
+  std::string earlier_ = StorageManager::Instance().ToJson();
   double lastAnswer_ = Now(), lastHome_ = Now();
 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/core/WeightedSelection.h"
+#include "game/events/frame/OwedPrize.h"
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/board/MergeEvent.h"
 #include "game/rewards/Rewards.h"
@@ -211,6 +212,7 @@ void Model::AddPoints(int points) {
   board.AddScore(points);
   while (GetUpgradeNextLevelGoal() > 0 && Points() >= GetUpgradeNextLevelGoal()) Run()->currentLevel += 1;
   board.PromisePrize(*this, "Event_cooking_rewards");
+  OweChests();
   const int last = int(Results().Count());
   const bool known = last > 0 && std::string(Results().Find(last)->activityId) == StorageKey();
   StorageCookingRank& result = Results().GetOrAdd(known ? last : last + 1);
@@ -247,17 +249,30 @@ int Model::ChestsOpened() const {
 
 bool Model::IsChestWaiting() const {
   const auto chests = Tables().Rank.PrizesForPoints();
-  return ChestsOpened() < int(chests.size()) && Points() >= chests[size_t(ChestsOpened())]->RewardRange[0];
+  return IsActivityActive() && ChestsOpened() < int(chests.size()) &&
+         Points() >= chests[size_t(ChestsOpened())]->RewardRange[0];
 }
 
 bool Model::OpenChest(Callback<> then) {
   if (!IsChestWaiting()) return false;
   const Rivals::RankReward& chest = *Tables().Rank.PrizesForPoints()[size_t(ChestsOpened())];
   Run()->rankData.getRewardPoints += 1;
+  OweChests();
   Rewards::GiveInChest(ContentsOf(chest),
                        {{ItemChangeReason::CookingRace}, MergeEventArgs{.type = MergeItemChangeCookingRace}},
                        ChestType(chest.BoxType), std::move(then));
   return true;
+}
+
+// Those that are still closed when the ranking goes follow afterwards.
+void Model::OweChests() const {
+  Rewards::Items left;
+  const auto chests = Tables().Rank.PrizesForPoints();
+  for (size_t next = size_t(ChestsOpened()); next < chests.size() && Points() >= chests[next]->RewardRange[0]; ++next)
+    std::ranges::copy(ContentsOf(*chests[next]), std::back_inserter(left));
+  const OwedPrize owed{ActivityId() + "-chests", ActivityType()};
+  owed.Take();
+  if (!left.empty()) owed.Add(left, RewardEndTime() + Activity::Second, "cooking_chests_left");
 }
 
 bool Model::TakeEnd() {
@@ -266,8 +281,10 @@ bool Model::TakeEnd() {
   return true;
 }
 
+// The ranking may still be open when its run goes. It is empty then.
 Leaderboard Model::Board() const {
-  auto& run = *Run();
+  static StorageMarchCooking2022 none;
+  auto& run = Run() ? *Run() : none;
   return {.tables = Tables().Rank,
           .rivals = run.rankData.runTimeAIList,
           .score = run.rankData.playerScore,

@@ -51,12 +51,13 @@ class Model : public Activity::ModelBase<Model> {
   int ChestsOpened() const;
   bool IsChestWaiting() const;
   bool OpenChest(Callback<> then);  // the next one, if it waits
-  Leaderboard Board() const;        // only while IsActivityActive
-  bool TakeEnd();                   // true once, when the player's time is up
+  Leaderboard Board() const;
+  bool TakeEnd();  // true once, when the player's time is up
 
  private:
   StorageMarchCooking2022* Run() const;
   StorageMarchCooking2022& Begin() const;
+  void OweChests() const;
 };
 
 const Base& Rules();

@@ -53,6 +53,7 @@ class UIRankComMain : public UIWindow {
     constexpr float SecondsToCount = 0.8f;
     if (seen != Cooking().Points()) {
       co_await Seconds{0.4};
+      if (!Cooking().IsActivityActive()) co_return;  // it has ended meanwhile
       AudioManager::Instance().PlaySound("sfx_ui_Event_Leaderboardup");
       waiting_ = true;
       list_->MoveTo(Cooking().Board().Rows(), Go());

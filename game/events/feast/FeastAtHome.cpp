@@ -37,9 +37,10 @@ class FeastBar : public Component {
 
   void Refresh() {
     FeastView::ShowTimes(Object());
-    if (serving_) return;
+    const auto* progress = Feast().GetCurrentSubActivityData();
+    if (serving_ || !progress) return;  // the feast may end while it is served
     const bool waits = Feast().IsRewardWaiting();
-    FeastView::ShowProgress(Object(), Feast().GetCurrentSubActivityData()->count);
+    FeastView::ShowProgress(Object(), progress->count);
     FeastView::ShowPrize(*Object().Need("TipsBtn"));
     for (const char* part : {"TipsBtn/Rays", "TipsBtn/RedPoint"}) Object().Need(part)->SetActive(waits);
   }

@@ -88,6 +88,14 @@ void PiggyBankActivityModel::OnWake() {
   events.AddListener(Decorating::DECORATED, this, dropFor(Decorations));
 }
 
+void PiggyBankActivityModel::InitFromServerData(const ResActivity& record) {
+  CurrentRun::InitFromServerData(record);
+  if (!HasRun()) return;
+  for (const auto [key, run] : Runs()) {
+    if (key != StorageKey()) Runs().Remove(key);
+  }
+}
+
 bool PiggyBankActivityModel::IsActivityOpened() const { return CurrentRun::IsActivityOpened() && GetConfig(); }
 bool PiggyBankActivityModel::IsActivityInReward() const { return CurrentRun::IsActivityInReward() && CanBeBought(); }
 

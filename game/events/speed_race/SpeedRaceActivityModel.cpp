@@ -79,7 +79,17 @@ int SpeedRaceActivityModel::TakeNewSteps() { return std::exchange(newSteps_, 0);
 bool SpeedRaceActivityModel::IsFinished() const { return Run() && Run()->finished; }
 
 void SpeedRaceActivityModel::OnLevelPass() {
-  if (state() == Activity::State::Open && Run()) newSteps_ = Race(*Run()).PassLevel();
+  if (state() != Activity::State::Open || !Run()) return;
+  newSteps_ = Race(*Run()).PassLevel();
+  OwePrize();
+}
+
+// It is paid at home. A player who doesn't get there in time finds it later.
+void SpeedRaceActivityModel::OwePrize() const {
+  if (!CheckCanFinishActivity() || Waiting()) return;
+  const auto* prize = FindRankRewardConfig(Place());
+  Waiting().Add(ItemData::Zip(prize->RewardIds, prize->RewardNums), EndTime() + Activity::Second,
+                "UI_speedrun_late_prize");
 }
 
 void SpeedRaceActivityModel::OnBoost(Race::Boost boost) {
@@ -96,11 +106,10 @@ bool SpeedRaceActivityModel::CheckCanFinishActivity() const {
 
 std::vector<ItemData> SpeedRaceActivityModel::FinishActivity() {
   if (!CheckCanFinishActivity()) return {};
+  OwePrize();  // older versions didn't
   Run()->finished = true;
   HotelBI::SendGameEvent(HotelEventType::GameEventSpeedrunFinish, {Place()});
-  const auto* prize = FindRankRewardConfig(Place());
-  return Rewards::Grant(ItemData::Zip(prize->RewardIds, prize->RewardNums),
-                        {BiEventBellcrest::ItemChangeReason::Speedrun});
+  return Rewards::Grant(Waiting().Take(), {BiEventBellcrest::ItemChangeReason::Speedrun});
 }
 
 bool SpeedRaceActivityModel::TryPopLoginUI() {
@@ -121,7 +130,9 @@ void SpeedRaceActivityModel::OpenWindow() {
 }
 
 void SpeedRaceActivityModel::SetDone(int racerId, int levels) {
-  if (Run()) Race(*Run()).SetDone(racerId, levels);
+  if (!Run()) return;
+  Race(*Run()).SetDone(racerId, levels);
+  OwePrize();
 }
 
 }  // namespace larkmoor

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/config/ItemData.h"
 #include "game/events/frame/ModelBase.h"
+#include "game/events/frame/OwedPrize.h"
 #include "game/events/speed_race/Race.h"
 
 namespace larkmoor {
@@ -40,6 +41,8 @@ class SpeedRaceActivityModel : public Activity::ModelBase<SpeedRaceActivityModel
  private:
   StorageSpeedRaceActivity* Run() const;  // none before it begins
   void OnLevelPass();
+  OwedPrize Waiting() const { return {ActivityId(), ActivityType()}; }
+  void OwePrize() const;
   void OnBoost(Race::Boost boost);
 
   int newSteps_ = 0;

@@ -144,7 +144,7 @@ bool StoreModel::Deliver(const Receipt& receipt, Vec2 from) {
   if (!granted.Has(receipt.transactionId)) {
     const ShopOrder order = OrderOf(receipt);
     if (!GetIPAReward(order, receipt.transactionId, from)) {
-      Log::Warning("the purchase of " + receipt.productId + " can't be granted now, and is kept");
+      Log::Warning(Format("the purchase of {0} can't be granted now, and is kept", order.shopId));
       Tell("store_purchase_kept");
       return false;
     }

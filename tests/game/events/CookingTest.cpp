@@ -108,3 +108,14 @@ TEST_CASE_FIXTURE(Cook, "the prize is for the place that the ranking ends with, 
   RewardSendCenter::Instance().GetReward();
   CHECK_FALSE(RewardSendCenter::Instance().PickDue());
 }
+
+TEST_CASE_FIXTURE(Cook, "a chest that is still closed when the ranking goes follows afterwards") {
+  const auto coins = [] { return UserData::Instance().GetRes(ResourceId::Coin); };
+  cooking.AddPoints(250);
+  CHECK(cooking.OpenChest({}));
+  CHECK(coins() == 0);
+  At(6 * Day + Minute);
+  CHECK_FALSE(cooking.OpenChest({}));
+  while (RewardSendCenter::Instance().PickDue()) RewardSendCenter::Instance().GetReward();
+  CHECK(coins() == 80);
+}

@@ -2,6 +2,7 @@
 
 #include "game/events/speed_race/Race.h"
 #include "game/events/speed_race/SpeedRaceActivityModel.h"
+#include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/storage/StorageSpeedRaceActivity.h"
 #include "tests/game/events/Player.h"
 
@@ -75,5 +76,17 @@ TEST_CASE_FIXTURE(Driver, "a race begins with its event, also one that arrives o
   model.FinishActivity();
   CHECK(Diamonds() == 20);
   CHECK(model.FinishActivity().empty());
+  CHECK(Diamonds() == 20);
+}
+
+TEST_CASE_FIXTURE(Driver, "who wins a race, but doesn't come home before its end, gets the prize later") {
+  SpeedRaceActivityModel& model = SpeedRaceActivityModel::Instance();
+  Announce({RunOf("OPS_EVENT_TYPE_SPEEDRACE", -1, 5 * Day, 5 * Day)});
+  model.OnUpdate();
+  model.SetDone(Race::Player, 5);
+  At(5 * Day + Minute);
+  CHECK(model.FinishActivity().empty());
+  REQUIRE(RewardSendCenter::Instance().PickDue());
+  RewardSendCenter::Instance().GetReward();
   CHECK(Diamonds() == 20);
 }

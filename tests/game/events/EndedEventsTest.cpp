@@ -1,0 +1,45 @@
+#include <doctest/doctest.h>
+
+#include "engine/assets/ContentFiles.h"
+#include "game/config/ActivityTables.h"
+#include "game/events/cooking/MarchCooking2022Model.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UIWindow.h"
+#include "tests/game/events/Player.h"
+
+using namespace larkmoor;
+
+namespace {
+
+struct Visitor : EventPlayer {
+  void AnnounceAll(int64_t start) {
+    std::vector<ResActivity> runs;
+    for (const auto& event : ActivityConfigManager::Instance().DefineList) {
+      runs.push_back(RunOf(event.Id, start, start + 3 * Day, start + 4 * Day));
+      runs.back().ActivityId += std::to_string(start);
+    }
+    Announce(std::move(runs));
+  }
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(Visitor, "any window may be open when all events end, and the next ones haven't begun") {
+  ContentFiles::Shared().AddRoot(SOURCES "/tests/game/example");  // its window is known here, too
+  int64_t now = 0;
+  for (const WindowClass& known : WindowClass::All()) {
+    const std::string window = known.path + "@" + known.name;
+    INFO(window);
+    At(now);
+    AnnounceAll(now - Minute);
+    MarchCooking2022::Model::Instance().AddPoints(60);
+    CHECK(UIManager::Instance().Open(window));
+    Run(0.2f);
+    At(now += 5 * Day);
+    AnnounceAll(now + Day);
+    Run(1);
+    UIManager::Instance().ClearAllWindows();
+    Run(0.1f);
+    now += 2 * Day;
+  }
+}
