@@ -32,8 +32,8 @@ add_tests(engine_tests ${ENGINE_TESTS})
 
 file(GLOB_RECURSE GAME_TESTS CONFIGURE_DEPENDS tests/game/*.cpp)
 if(GAME_TESTS)
-  set_source_files_properties(tests/game/events/EndedEventsTest.cpp tests/game/example/FirstEventTest.cpp tests/game/example/FirstWindowTest.cpp
-    tests/game/sdk/HotPatchTest.cpp tests/game/ui/AllWindowsTest.cpp
+  set_source_files_properties(tests/game/events/EndedEventsTest.cpp tests/game/example/FirstEventTest.cpp
+    tests/game/example/FirstWindowTest.cpp tests/game/sdk/HotPatchTest.cpp tests/game/ui/AllWindowsTest.cpp
     PROPERTIES COMPILE_DEFINITIONS SOURCES="${CMAKE_SOURCE_DIR}")
   grouped(GAME_TEST_GROUPS ${GAME_TESTS})
   add_executable(game_tests tests/Main.cpp ${GAME_TEST_GROUPS})
