@@ -138,10 +138,12 @@ Move StartChest() {
   return chest == NoCell || Board().producers.IsHaveOpenBox() ? Move() : UseBar(chest, "TimeBtn");
 }
 
-Move TakeGift() {
-  if (Board().rewards.GetRewardCount() == 0 || Board().GetEmptBoardItemCount() < ElbowRoom) return {};
+Move TakeGift(int room) {
+  if (Board().rewards.GetRewardCount() == 0 || Board().GetEmptBoardItemCount() < room) return {};
   return Hand::Touch(Hand::PartOf(UINameConst::MergeMain, "Root/Tray/RewardBtn"));
 }
+Move TakeGiftInPassing() { return TakeGift(ElbowRoom); }
+Move TakeGiftInNeed() { return TakeGift(1); }  // it may hold what an order waits for
 
 Move Produce() {
   for (const auto& [lacking, surplus] : Surplus()) {
@@ -169,7 +171,8 @@ Move MakeRoom() {
 }  // namespace
 
 std::optional<Routine> NextMove() {
-  for (const auto consider : {OpenOrder, Deliver, Merge, UseUp, EmptyChest, StartChest, TakeGift, Produce, MakeRoom}) {
+  for (const auto consider : {OpenOrder, Deliver, Merge, UseUp, EmptyChest, StartChest, TakeGiftInPassing, Produce,
+                              TakeGiftInNeed, MakeRoom}) {
     if (Move move = consider()) return move;
   }
   return {};
