@@ -50,7 +50,7 @@ endif()
 
 add_test(NAME floors COMMAND ${CMAKE_SOURCE_DIR}/tests/floors)
 
-add_executable(larkmoor-sanitized game/app/Main.cpp ${GAME_GROUPS} ${SERVER_SOURCES})
+add_executable(larkmoor-sanitized game/app/Main.cpp tests/play/SanitizerOptions.cpp ${GAME_GROUPS} ${SERVER_SOURCES})
 target_link_libraries(larkmoor-sanitized PRIVATE engine-sanitized microhttpd)
 sanitize(larkmoor-sanitized)
 set(GAMES larkmoor)
