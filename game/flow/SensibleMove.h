@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string_view>
 
 #include "engine/core/SceneObject.h"
@@ -12,10 +13,19 @@ namespace larkmoor {
 //   REGISTER(SensibleMove, "MergePlumbing/MergePlumbingTask", NextPipe);
 struct SensibleMove {
   struct Touch {
-    Ref<SceneObject> from, to;  // drags one onto the other; taps `from` if there is no `to`; leaves without both
+    Ref<SceneObject> from = {}, to = {};  // drags one onto the other, or taps `from` if there is no `to`
+    std::optional<Vec2> at = {};          // taps there; without any of these it leaves
   };
   std::string_view window;
   Touch (*next)();
+  std::string_view goal = {};  // only who is after that does so
+};
+
+// What a testing player can be after, other than the last room.
+struct PlayersGoal {
+  std::string_view name;
+  std::string_view button;  // at home; the way there
+  bool (*reached)();
 };
 
 }  // namespace larkmoor

@@ -1,8 +1,8 @@
-// autoplay MINUTES [calmly] [season]: plays as a sensible person would, for so long or until all rooms are finished, or
-// the present season's room and pass, and buys nothing for money. Where there is only waiting left after the first hour
-// it goes away for a while, which doesn't count as play. A finished game it plays on, until there is nothing more to do
-// that day. It tells when it reached what, and fails when it gets no further or the diary finds fault with a game that
-// it has seen begin.
+// autoplay MINUTES [calmly] [GOAL]: plays as a sensible person would, for so long or until all rooms are finished, or
+// the goal is reached (game/flow/SensibleMove.h), and buys nothing for money. Where there is only waiting left after
+// the first hour it goes away for a while, which doesn't count as play. A finished game it plays on, until there is
+// nothing more to do that day. It tells when it reached what, and fails when it gets no further or the diary finds
+// fault with a game that it has seen begin.
 #include <array>
 #include <deque>
 #include <sstream>
@@ -18,13 +18,11 @@
 #include "game/debug/players/Diary.h"
 #include "game/debug/players/Hand.h"
 #include "game/debug/players/RoomPlayer.h"
-#include "game/debug/players/SeasonPlayer.h"
 #include "game/debug/players/SensibleMoves.h"
-#include "game/events/battle_pass/BattlePassMainUIController.h"
 #include "game/events/daily/OnlineRewardsModel.h"
 #include "game/events/frame/LossWarning.h"
-#include "game/events/seasons/SeasonRoom.h"
 #include "game/flow/SceneFsm.h"
+#include "game/flow/SensibleMove.h"
 #include "game/home/decorating/ChoicePanel.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/merge/board/MergeManager.h"
@@ -102,8 +100,6 @@ const Habit Habits[] = {
     {"EventLevelRace/EventRaceLogin", {"Root/PlayButton"}},
     {"EventMarchCooking2022/UIMain", {}, RoomPlayer::CookADish},
     {"MergePlumbing/MergePlumbingRv", {"Root/Button"}},
-    {SeasonRoom::Path, {}, SeasonPlayer::InTheRoom},
-    {BattlePassMainUIController::Path, {}, SeasonPlayer::FetchPrizes},
 };
 
 // In any other window the first of these is tapped, wherever it stands; without one, the back key is pressed.
@@ -114,8 +110,8 @@ constexpr std::string_view Scenery[] = {"", UINameConst::UIMainGroup, UINameCons
                                         UINameConst::MergeMain};
 
 // `overdue`: it has been there for so long that the parts of its habit won't come any more.
-Routine AnswerWindow(std::string window, bool overdue) {
-  if (SensibleMoves::Next(window)) co_return co_await SensibleMoves::Make(window);
+Routine AnswerWindow(std::string window, std::string_view goal, bool overdue) {
+  if (SensibleMoves::Next(window, goal)) co_return co_await SensibleMoves::Make(window, goal);
   if (const auto habit = std::ranges::find(Habits, window, &Habit::window); habit != std::end(Habits)) {
     if (habit->play) co_return co_await habit->play();
     for (const std::string_view path : habit->parts) {
@@ -141,7 +137,7 @@ struct EventPlace {
 
 class Autoplayer : public Referable {
  public:
-  Autoplayer(const Pace& pace, bool forSeason) : pace_(pace), forSeason_(forSeason), diary_(pace.news) {
+  Autoplayer(const Pace& pace, const PlayersGoal* goal) : pace_(pace), goal_(goal), diary_(pace.news) {
     Trace::Told().Add(this, [this](std::string_view kind, std::string_view what) {
       if (kind != "open" && kind != "close" && kind != "scene" && kind != "tap") return;
       lately_.push_back(Format("{0} {1}", kind, what));
@@ -155,11 +151,11 @@ class Autoplayer : public Referable {
       co_await RealSeconds{AttentivePlayer::IsServing() ? pace_.serving : pace_.pause};
       if (IsInside()) {
         diary_.Look();
-        if (forSeason_ && SeasonPlayer::IsFinished()) {
-          diary_.Note("the season is finished");
+        if (goal_ && goal_->reached()) {
+          diary_.Note(Format("the {0} is finished", goal_->name));
           break;
         }
-        const bool finished = !forSeason_ && RoomPlayer::IsAllFinished();
+        const bool finished = !goal_ && RoomPlayer::IsAllFinished();
         if (!playsOn_) playsOn_ = finished;
         if (finished && !*playsOn_) {
           diary_.Finished();
@@ -192,14 +188,12 @@ class Autoplayer : public Referable {
     }
     if (AttentivePlayer::IsServing()) {
       co_await AttentivePlayer::ServeOnce();
-    } else if (focus == SeasonRoom::Path && !forSeason_) {
-      co_await RoomPlayer::InTheSeason();
     } else if (!std::ranges::count(Scenery, focus)) {
-      co_await AnswerWindow(focus, Now() - focusSince_ > LongestEntrance);
+      co_await AnswerWindow(focus, goal_ ? goal_->name : "", Now() - focusSince_ > LongestEntrance);
     } else if (HotelExperenceModel::Instance().IsCanLevelUp() && Hand::Reaches(Medal())) {
       co_await Hand::Touch(Medal());
-    } else if (Scene() == SceneType::Home && forSeason_) {
-      co_await SeasonPlayer::AtHome();
+    } else if (Scene() == SceneType::Home && goal_) {
+      co_await Hand::Touch(UIMainGroupController::Instance()->GetButton(goal_->button));
     } else if (Scene() == SceneType::Home && !RoomPlayer::HasWork() && PlaceToVisit()) {
       co_await VisitEvent(*PlaceToVisit());
     } else if (Scene() == SceneType::Home) {
@@ -273,7 +267,7 @@ class Autoplayer : public Referable {
   }
 
   const Pace pace_;
-  const bool forSeason_;
+  const PlayersGoal* const goal_;  // none: all rooms
   Diary diary_;
   std::array<EventPlace, 3> eventPlaces_{{{"EggHunt"}, {"Plumbing"}, {"Season"}}};
   double visitedAt_ = 0;          // the last of them
@@ -291,12 +285,19 @@ Routine Autoplay(std::string rest) {
   std::istringstream words(rest);
   std::string minutes;
   words >> minutes;
-  bool calmly = false, season = false;
+  const Pace* pace = &Brisk;
+  const PlayersGoal* goal = nullptr;
   for (std::string word; words >> word;) {
-    if (word != "calmly" && word != "season") throw std::runtime_error("can't play " + word);
-    (word == "calmly" ? calmly : season) = true;
+    const auto named = std::ranges::find(Registered<PlayersGoal>(), word, &PlayersGoal::name);
+    if (word == "calmly") {
+      pace = &Calm;
+    } else if (named != Registered<PlayersGoal>().end()) {
+      goal = &*named;
+    } else {
+      throw std::runtime_error("can't play " + word);
+    }
   }
-  Autoplayer player(calmly ? Calm : Brisk, season);
+  Autoplayer player(*pace, goal);
   co_await player.Play(60 * CommonUtils::Parse<float>(minutes, 1));
 }
 

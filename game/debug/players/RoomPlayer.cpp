@@ -6,9 +6,7 @@
 #include "engine/ui/Button.h"
 #include "game/core/Format.h"
 #include "game/debug/players/Hand.h"
-#include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/daily/OnlineRewardsModel.h"
-#include "game/events/seasons/SeasonRoom.h"
 #include "game/home/decorating/UIBubble.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/decorating/UIItemGroup.h"
@@ -173,18 +171,6 @@ Routine ReadALetter() {
     if (letter->Need("New")->ActiveSelf()) return Hand::Touch(letter->Find("Button"));
   }
   return Hand::Touch(Hand::PartOf(Letters, "Root/BGGroup/CloseButton"));
-}
-
-// The places that it can pay for, then the prizes that they have brought; then home.
-Routine InTheSeason() {
-  const auto screen = UIDecorationMainController::I();
-  if (screen->Status() == DecoStatus::Decorating) return Hand::Touch(screen->SelectPanel()->ConfirmSelectBtn());
-  if (const RoomNode* place = FindPlace(IsReady))
-    return Hand::Touch(screen->GetBubble(place->Id())->Find("PlaceBg_Rectangle"));
-  const auto& pass = BattlePassActivityModel::Instance();
-  const bool risen = pass.standing().level > pass.Seen().level;
-  return Hand::Touch(
-      Hand::PartOf(SeasonRoom::Path, risen ? "Root/BottomGroup/BattlePassButton" : "Root/BottomGroup/Return"));
 }
 
 // A piece for each empty place, and what was won; then home.

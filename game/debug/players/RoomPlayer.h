@@ -16,7 +16,6 @@ engine::Routine OnTheMap();
 engine::Routine BuyAnUpgrade();
 engine::Routine OpenTheParcel();
 engine::Routine InTheShowroom();
-engine::Routine InTheSeason();
 engine::Routine ReadALetter();
 
 // In the kitchen of the cook-off: cooks whatever is ready, and then leaves.

@@ -13,9 +13,12 @@ namespace {
 constexpr int DragFrames = 25;
 constexpr double Glance = 0.4;  // seconds
 
-SensibleMove::Touch Ask(std::string_view window) {
-  const auto moves = std::ranges::find(Registered<SensibleMove>(), window, &SensibleMove::window);
-  return moves == Registered<SensibleMove>().end() ? SensibleMove::Touch() : moves->next();
+SensibleMove::Touch Ask(std::string_view window, std::string_view goal = {}) {
+  const SensibleMove* found = nullptr;
+  for (const SensibleMove& moves : Registered<SensibleMove>()) {
+    if (moves.window == window && (moves.goal == goal || (moves.goal.empty() && !found))) found = &moves;
+  }
+  return found ? found->next() : SensibleMove::Touch();
 }
 
 Routine Solve(std::string) {
@@ -29,10 +32,14 @@ const bool added = Script::AddLong("solve", Solve);
 
 }  // namespace
 
-bool Next(std::string_view window) { return bool(Ask(window).from); }
+bool Next(std::string_view window, std::string_view goal) {
+  const auto touch = Ask(window, goal);
+  return touch.from || touch.at;
+}
 
-Routine Make(std::string_view window) {
-  const auto [from, to] = Ask(window);
+Routine Make(std::string_view window, std::string_view goal) {
+  const auto [from, to, at] = Ask(window, goal);
+  if (at) return Hand::Tap(*at);
   if (to) return Hand::Drag(Hand::PlaceOf(*from), Hand::PlaceOf(*to), DragFrames);
   return Hand::Touch(from);
 }

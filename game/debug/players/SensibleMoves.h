@@ -7,7 +7,7 @@
 // in front for as long as there is something.
 namespace larkmoor::SensibleMoves {
 
-bool Next(std::string_view window);  // whether there is one
-engine::Routine Make(std::string_view window);
+bool Next(std::string_view window, std::string_view goal = {});  // whether there is one
+engine::Routine Make(std::string_view window, std::string_view goal = {});
 
 }  // namespace larkmoor::SensibleMoves
