@@ -250,6 +250,16 @@ void App::HearWindow() {
   }
 }
 
+// The time for a reminder has come, or the player has started the game once more: by its icon, or by a link.
+void App::HearOthers() {
+  Notices::Shared().Update(world.clock.DeviceTime() / 1000);
+  const auto link = dataLock.HearKnock();
+  if (!link) return;
+  if (hidden_) SDL_RestoreWindow(window_);
+  if (window_) SDL_RaiseWindow(window_);
+  if (openLink && !link->empty()) openLink(*link);
+}
+
 void App::StartScript() {
   if (options.script.empty()) return;
   std::string text;
@@ -273,12 +283,12 @@ int App::Run() {
     if (window_) HearWindow();
     if (hidden_) {
       SDL_WaitEventTimeout(nullptr, 500);
-      Notices::Shared().Update(world.clock.DeviceTime() / 1000);
+      HearOthers();
       continue;
     }
     world.RunFrame();
     Audio::Update(world.clock.RealDelta());
-    if (world.clock.Frame() % 60 == 0) Notices::Shared().Update(world.clock.DeviceTime() / 1000);
+    if (world.clock.Frame() % FramesInBackground == 0) HearOthers();
     CheckRest();
     if (!options.fast) WaitForNextFrame();
   }

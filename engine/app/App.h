@@ -49,6 +49,7 @@ class App {
   std::function<std::string()> saveAsJson;
   std::function<bool()> keepSave;  // when all have heard that the game is minimised or ends; whether it worked
   std::function<bool()> busy;      // covers and changes that a picture must wait for
+  std::function<void(const std::string&)> openLink;  // that somebody follows while the game runs
 
   bool Shot(const std::string& file);
 
@@ -57,6 +58,7 @@ class App {
   void SetIcon();
   void ToggleFullScreen();
   void HearWindow();
+  void HearOthers();
   int FrameRate() const;
   void WaitForNextFrame();
   void StartScript();

@@ -50,6 +50,9 @@ int main(int count, char** arguments) {
     if (options->open.empty()) larkmoor::EnterGame();
     return app.Run();
   } catch (const std::exception& failure) {
+    const auto taken = dynamic_cast<const FolderLock::Taken*>(&failure);
+    if (taken && !options->Scripted() && taken->Knock(options->link))
+      return 0;  // the game that runs comes to the front
     App::Alert(*options, std::string("Larkmoor can't start: ") + failure.what());
     return 1;
   }

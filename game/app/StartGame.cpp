@@ -43,7 +43,8 @@ void StartGame(App& app) {
   StartGame();
   app.SetWindows(UIManager::Instance());
   app.busy = IsBusy;
-  if (!app.options.link.empty()) Guarded("the link", [&] { DeepLinkPlugin::LinkActivated(app.options.link); });
+  app.openLink = [](const std::string& link) { Guarded("the link", [&] { DeepLinkPlugin::LinkActivated(link); }); };
+  if (!app.options.link.empty()) app.openLink(app.options.link);
   const bool watched = app.options.story || !app.options.headless;
   DialogueModel::Instance().hasAudience = watched;
   HotelWorldGuideManager::Instance().OpenGuide = watched;
