@@ -61,7 +61,7 @@ class HotelFBMailBoxController : public UIWindow {
     TabOf(tab)->SetOnSilently(true);
     SelectTab(tab);
   }
-  void OnReloadWindow() override { Refresh(); }
+  void OnReloadWindow() override { SelectTab(TabType); }  // the player may have signed in to the Club
 
   Ref<Toggle> TabOf(Tab tab) const {
     return GetItem<Toggle>(tab == Tab::Friend ? "Root/Tabs/FriendButton" : "Root/Tabs/SystemButton");
@@ -91,6 +91,7 @@ class HotelFBMailBoxController : public UIWindow {
     GetItem("Root/Facebook")->SetActive(stranger);
     GetItem("Root/FBButton")->SetActive(stranger);
     GetItem("Root/Nothing")->SetActive(!stranger && letters_->content->Children().empty());
+    GetItem<Text>("Root/Nothing/Text")->SetTerm(friends ? "UI_mail_box_no_gifts" : "UI_mail_box_empty");
   }
 
   Ref<SceneObject> AddRow(const std::string& id, const std::string& title) {
