@@ -89,6 +89,7 @@ class HotelFBMailBoxController : public UIWindow {
     }
     const bool stranger = friends && !IsInClub();
     GetItem("Root/Facebook")->SetActive(stranger);
+    if (AccountManager::Instance().UsesOwnServer()) GetItem<Text>("Root/Facebook/Text")->SetTerm("UI_friend_alone");
     GetItem("Root/FBButton")->SetActive(stranger);
     GetItem("Root/Nothing")->SetActive(!stranger && letters_->content->Children().empty());
     GetItem<Text>("Root/Nothing/Text")->SetTerm(friends ? "UI_mail_box_no_gifts" : "UI_mail_box_empty");
