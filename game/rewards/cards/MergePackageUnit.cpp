@@ -36,7 +36,7 @@ int LookOf(MergePackageUnitType type) {
   // clang-format off
   switch (type) {
     case bag: case vipBag: case task: case easterTask: case dailyTask: case store: case power_up: case bigShopItem:
-    case buildBundle: case specialPack: case energyPack: case plumbingBunddle: case plumbingTaskInfo:
+    case buildBundle: case startPack: case specialPack: case energyPack: case plumbingBunddle: case plumbingTaskInfo:
     case plumbingAwardsInfo:
       return Listed;
     case epicTask: case epicTaskAwards:
@@ -53,7 +53,7 @@ int LookOf(MergePackageUnitType type) {
       return Rank | Bare;
     case baglock: case bagMax:
       return Lock;
-    case bagUnlock: case vipBagNone: case taskXpRewards: case startPack: case preTask: case notMergeIcon: case dailyItem:
+    case bagUnlock: case vipBagNone: case taskXpRewards: case preTask: case notMergeIcon: case dailyItem:
       return Plain;
   }
   // clang-format on

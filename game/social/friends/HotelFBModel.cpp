@@ -8,6 +8,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/events/SocialEvents.h"
+#include "game/rewards/RewardSendCenter.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/account/AccountManager.h"
 #include "game/sdk/network/APIManager.h"
@@ -15,6 +16,7 @@
 #include "game/sdk/protocol/Invite.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/social/Claims.h"
 #include "game/social/mail/HotelMailModel.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/RedPointCenter.h"
@@ -23,8 +25,14 @@ namespace larkmoor {
 namespace {
 
 constexpr double RequestCooldown = 10;  // seconds
+constexpr Claims ClaimedGifts{"friend"};
 
 int DailyLimit() { return HotelConfigManager::Instance().Global().FBFriendEnergyDailyClaimLimitation; }
+
+int TakenToday() {
+  const StorageHotel& save = HotelSave();
+  return DayOf(FromSaved(save.lastAcceptEnergyTime)) == DayOf(ServerNow()) ? int(save.lastAcceptEnergyCount) : 0;
+}
 
 void TellDailyLimit() {
   CommonUtils::OpenCommonConfirmWindow({.DescString = Localized("UI_gift_limit_tips_pre_text") + " " +
@@ -67,6 +75,7 @@ void HotelFBModel::RequestGifts() {
 }
 
 void HotelFBModel::OnGifts(const SListGifts& reply) {
+  for (const std::string& id : NotEnded(ClaimedGifts.Unanswered())) SendClaim({id}, {});
   gifts_.clear(), sentTo_.clear(), askedFor_.clear();
   const std::string me = AccountManager::Instance().GetFacebookId();
   for (const Gift& gift : reply.Gifts) {
@@ -150,13 +159,17 @@ void HotelFBModel::End(const Ids& giftIds, const Event<std::string>& done, Callb
   const auto onDone = [=, this](const typename Request::Reply& reply) {
     for (const std::string& id : giftIds) {  // also those that the server doesn't know any more
       std::erase_if(gifts_, [&](const Gift& gift) { return gift.GiftId == id; });
+      RewardSendCenter::Instance().Logout(ClaimedGifts.DebtOf(id));
       HotelMailModel::Instance().SetIsReadStateById(id, false);
       EventDispatcher::DispatchEvent(done, id);
     }
     then(reply.GiftIds);
   };
   const auto onError = [=, this](const ApiError& error) {
-    for (const std::string& id : giftIds) ended_.erase(id);
+    for (const std::string& id : giftIds) {
+      ended_.erase(id);
+      if (error.code == ErrorCode::HomeCantExtraError) RewardSendCenter::Instance().Logout(ClaimedGifts.DebtOf(id));
+    }
     TellFailure(error);
   };
   APIManager::Instance().Send(Request{.GiftIds = giftIds}, {this, onDone}, {this, onError});
@@ -164,13 +177,16 @@ void HotelFBModel::End(const Ids& giftIds, const Event<std::string>& done, Callb
 
 void HotelFBModel::ClaimGifts(const Ids& giftIds, Vec2 from) {
   const Ids ids = NotEnded(giftIds);
-  StorageHotel& save = HotelSave();
-  if (DayOf(FromSaved(save.lastAcceptEnergyTime)) != DayOf(ServerNow())) save.lastAcceptEnergyCount = 0;
-  if (save.lastAcceptEnergyCount + int(ids.size()) > DailyLimit()) return TellDailyLimit();
-  End<CClaimGifts>(ids, Events::CLAIMED_FRIEND_GIFT, [from](const Ids& claimed) {
+  if (TakenToday() + int(ids.size()) > DailyLimit()) return TellDailyLimit();
+  for (const std::string& id : ids) ClaimedGifts.Note(id, {{ResourceId::Energy, 1}});
+  SendClaim(ids, from);
+}
+
+void HotelFBModel::SendClaim(const Ids& giftIds, Vec2 from) {
+  End<CClaimGifts>(giftIds, Events::CLAIMED_FRIEND_GIFT, [from](const Ids& claimed) {
     if (claimed.empty()) return;
     const int count = int(claimed.size());
-    HotelSave().lastAcceptEnergyCount = HotelSave().lastAcceptEnergyCount + count;
+    HotelSave().lastAcceptEnergyCount = TakenToday() + count;
     HotelSave().lastAcceptEnergyTime = ToSaved(ServerNow());
     Rewards::Give({{ResourceId::Energy, count}}, {BiEventBellcrest::ItemChangeReason::Social}, from);
   });

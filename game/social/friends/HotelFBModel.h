@@ -68,6 +68,7 @@ class HotelFBModel : public Manager<HotelFBModel> {
   template <class Request>
   void Offer(Ids friends, People& served, const Event<Ids>& done);
   Ids NotEnded(Ids giftIds) const;
+  void SendClaim(const Ids& giftIds, Vec2 from);
   template <class Request>
   void End(const Ids& giftIds, const Event<std::string>& done, Callback<const Ids&> then);
 

@@ -103,6 +103,7 @@ class HotelInviteBackgroundController : public UIWindow {
 
     GetItem("Root/Invite")->SetActive(invites);
     GetItem("Root/NoLogin")->SetActive(!invites && !bound);
+    if (Account().UsesOwnServer()) GetItem<Text>("Root/NoLogin/Text")->SetTerm("UI_friend_alone");
     GetItem("Root/NoFriends")->SetActive(!invites && bound && friends.empty());
     GetItem("Root/AddButton")->SetActive(!invites && bound && !Account().UsesOwnServer());
     GetItem("Root/SendallButton")->SetActive(!friends.empty());

@@ -1,7 +1,6 @@
 #include "game/social/mail/HotelMailModel.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "engine/platform/Preferences.h"
 #include "engine/types/Json.h"
@@ -10,10 +9,7 @@
 #include "game/core/events/SocialEvents.h"
 #include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/network/APIManager.h"
-#include "game/sdk/storage/Saves.h"
-#include "game/sdk/storage/StorageHotel.h"
-#include "game/sdk/storage/StorageManager.h"
-#include "game/sdk/storage/StorageRewardSendCenter.h"
+#include "game/social/Claims.h"
 #include "game/ui/RedPointCenter.h"
 
 namespace larkmoor {
@@ -22,21 +18,11 @@ namespace {
 constexpr double RequestCooldown = 2;  // seconds
 constexpr char ReadStateKey[] = "MAIL_READ_STATE";
 
-// What a claimed letter brings is owed until the server has confirmed the claim.
-constexpr char Owed[] = "mail";
-std::string DebtOf(const std::string& mailId) { return "mail-" + mailId; }
+constexpr Claims ClaimedLetters{"mail"};
 
-std::unique_ptr<StorageRewardSendCenter> GiftsOf(const Mail& mail) {
-  auto gifts = std::make_unique<StorageRewardSendCenter>();
-  gifts->eventId = DebtOf(mail.MailId);
-  gifts->eventType = Owed;
-  gifts->biReason = "RewardCenter";
-  gifts->biReasonParams.Add(mail.MailId);
-  gifts->sendTime = std::to_string(std::numeric_limits<int64_t>::max());  // never due by itself
-  for (const MailReward& reward : mail.Rewards) {
-    gifts->rewardIds.Add(int(reward.RewardId));
-    gifts->rewardCounts.Add(int(reward.RewardValue));
-  }
+std::vector<ItemData> GiftsOf(const Mail& mail) {
+  std::vector<ItemData> gifts;
+  for (const MailReward& reward : mail.Rewards) gifts.push_back({int(reward.RewardId), int(reward.RewardValue)});
   return gifts;
 }
 
@@ -61,11 +47,7 @@ void HotelMailModel::RequestMailList() {
 }
 
 void HotelMailModel::DebugRequestMailList() {
-  std::vector<std::string> unanswered;
-  for (const auto& [eventId, gifts] : HotelSave().rewardSendCenter) {
-    if (gifts.eventType == Owed) unanswered.push_back(gifts.biReasonParams[0]);
-  }
-  for (const std::string& mailId : unanswered) SendClaim(mailId, {});
+  for (const std::string& mailId : ClaimedLetters.Unanswered()) SendClaim(mailId, {});
   asking_ = true;
   APIManager::Instance().Send(CListMail{}, {this, &HotelMailModel::OnMails},
                               {this, [this](const ApiError& error) {
@@ -78,7 +60,8 @@ void HotelMailModel::OnMails(const SListMail& reply) {
   asking_ = false;
   mails_.clear();
   for (const Mail& mail : reply.Mails) {
-    if (!RewardSendCenter::Instance().Owes(DebtOf(mail.MailId)) && !Find(mail.MailId)) mails_.push_back(mail);
+    if (!RewardSendCenter::Instance().Owes(ClaimedLetters.DebtOf(mail.MailId)) && !Find(mail.MailId))
+      mails_.push_back(mail);
   }
   EventDispatcher::DispatchEvent(Events::REFRESH_SYSTEM_MAIL);
   EventDispatcher::DispatchEvent(Events::REFRESH_MAILBOX_VISIBLE);
@@ -92,12 +75,10 @@ std::string HotelMailModel::MailToPop() const {
   return last == mails_.rend() ? "" : last->MailId;
 }
 
-// What the letter brings is noted on the disk first. So neither a lost reply nor the game's end loses anything.
 void HotelMailModel::ClaimMail(const std::string& mailId, Callback<Answer> then) {
   const Mail* mail = Find(mailId);
   if (!mail || claiming_.contains(mailId)) return;
-  RewardSendCenter::Instance().Resigter(GiftsOf(*mail));
-  StorageManager::Instance().SaveToLocalAndWait();
+  ClaimedLetters.Note(mailId, GiftsOf(*mail));
   SendClaim(mailId, std::move(then));
 }
 
@@ -105,8 +86,8 @@ void HotelMailModel::SendClaim(const std::string& mailId, Callback<Answer> then)
   if (!claiming_.insert(mailId).second) return;
   const auto end = [=, this](Answer answer) {
     claiming_.erase(mailId);
-    if (answer == Answer::Paid) RewardSendCenter::Instance().Pay(DebtOf(mailId));
-    if (answer == Answer::Refused) RewardSendCenter::Instance().Logout(DebtOf(mailId));
+    if (answer == Answer::Paid) RewardSendCenter::Instance().Pay(ClaimedLetters.DebtOf(mailId));
+    if (answer == Answer::Refused) RewardSendCenter::Instance().Logout(ClaimedLetters.DebtOf(mailId));
     Drop(mailId);
     then(answer);
   };

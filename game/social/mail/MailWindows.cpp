@@ -61,7 +61,7 @@ class HotelFBMailBoxController : public UIWindow {
     TabOf(tab)->SetOnSilently(true);
     SelectTab(tab);
   }
-  void OnReloadWindow() override { Refresh(); }
+  void OnReloadWindow() override { SelectTab(TabType); }  // the player may have signed in to the Club
 
   Ref<Toggle> TabOf(Tab tab) const {
     return GetItem<Toggle>(tab == Tab::Friend ? "Root/Tabs/FriendButton" : "Root/Tabs/SystemButton");
@@ -89,8 +89,10 @@ class HotelFBMailBoxController : public UIWindow {
     }
     const bool stranger = friends && !IsInClub();
     GetItem("Root/Facebook")->SetActive(stranger);
+    if (AccountManager::Instance().UsesOwnServer()) GetItem<Text>("Root/Facebook/Text")->SetTerm("UI_friend_alone");
     GetItem("Root/FBButton")->SetActive(stranger);
     GetItem("Root/Nothing")->SetActive(!stranger && letters_->content->Children().empty());
+    GetItem<Text>("Root/Nothing/Text")->SetTerm(friends ? "UI_mail_box_no_gifts" : "UI_mail_box_empty");
   }
 
   Ref<SceneObject> AddRow(const std::string& id, const std::string& title) {

@@ -98,6 +98,12 @@ TEST_CASE_FIXTURE(Neighbours, "a gift pays once, whatever is lost on the way, an
   Claim(gifts[0].GiftId);
   CHECK(won() == 1);
 
+  online.server.misbehaviour.Tell("cut on CClaimGifts times 1");
+  Claim(gifts[1].GiftId);
+  CHECK(won() == 1);
+  Gifts();  // the server has given it out, and doesn't list it
+  CHECK(won() == 2);
+
   for (size_t i = 1; i < 10; ++i) Claim(gifts[i].GiftId);
   CHECK(won() == 10);
   CHECK_FALSE(UIManager::Instance().IsWindowOpen(Notice));
