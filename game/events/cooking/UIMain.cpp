@@ -51,8 +51,9 @@ class UIMain : public UIWindow {
   void OnUpdate() override {
     const bool open = Cooking().IsActivityOpened();
     if (std::exchange(wasOpen_, open) && !open) return CallTime();
-    const int64_t left = open ? Cooking().GetLeftOpenTime() : Cooking().GetActivityRewardLeftTime();
+    const int64_t left = Cooking().TimeLeft();
     timer_->SetText(CommonUtils::FormatLongToTimeStr(left));
+    if (std::exchange(left_, left) > 0 && left == 0) Leave();
   }
 
  private:
@@ -257,6 +258,7 @@ class UIMain : public UIWindow {
   std::vector<std::pair<const CookBook*, Ref<SceneObject>>> recipes_;  // of the chosen group
   const CookBook* dish_ = nullptr;                                     // whose ingredients are shown
   bool cooking_ = false, wasOpen_ = false;
+  int64_t left_ = 0;
 };
 REGISTER_WINDOW(UIMain, Kitchen);
 

@@ -30,9 +30,9 @@ const Rivals::Tables& Tables() { return MarchCooking2022ConfigManager::Instance(
 class UIRankComMain : public UIWindow {
  public:
   void OnUpdate() override {
-    const int64_t left =
-        Cooking().IsActivityOpened() ? Cooking().GetLeftOpenTime() : Cooking().GetActivityRewardLeftTime();
+    const int64_t left = Cooking().TimeLeft();
     timer_->SetText(CommonUtils::FormatLongToTimeStr(left));
+    if (std::exchange(left_, left) > 0 && left == 0) Leave();
   }
 
  private:
@@ -108,6 +108,7 @@ class UIRankComMain : public UIWindow {
 
   TransformBind<BoardList> list_{this, "Root/RankList"};
   TransformBind<Text> timer_{this, "Root/Timer/Text"};
+  int64_t left_ = 0;
   bool waiting_ = false;  // for the row to arrive, or for a chest to close
 };
 REGISTER_WINDOW(UIRankComMain, Ranking);

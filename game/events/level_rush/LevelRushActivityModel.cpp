@@ -122,10 +122,10 @@ void Rush::BeginDay() {
   Run()->lastDayIdx = std::min(GetDayNum(), int(Run()->data.Count()) - 1);
   HotelSave().levelRushResetTime = Activity::Now();
   new_ = 0;
+  reported_ = false;
   const auto task = GetCurTask();
   if (!task) return;
   if (task->data->endTime == 0) task->data->endTime = Activity::Now() + task->row->TaskDuration * Activity::Second;
-  if (CanDo()) Report(CommonOpsEventAction::ShowEntry, {task->row->Id});
   EventDispatcher::DispatchEvent(Events::ACTIVITY_UPDATE);
 }
 
@@ -140,6 +140,7 @@ void Rush::OnUpdate() {
   ActivityEntityBaseModel::OnUpdate();
   const auto task = GetCurTask();
   if (!task) return;
+  if (CanDo() && !std::exchange(reported_, true)) Report(CommonOpsEventAction::ShowEntry, {task->row->Id});
   if (task->TimeOut() && std::exchange(timedOut_, task->Day()) != task->Day())
     EventDispatcher::DispatchEvent(Events::HOTEL_LEVEL_TASKTIMEOUT, task->Day());
   if (!IsNextDayDue()) return;
