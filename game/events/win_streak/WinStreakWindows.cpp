@@ -116,7 +116,9 @@ class WinStreakController : public UIWindow {
 };
 REGISTER_WINDOW(WinStreakController, WinStreakWindows::Main);
 
-class WinStreakHelpController : public UIWindow {};
+class WinStreakHelpController : public UIWindow {
+  void PrivateAwake() override { BindClick(&Object(), {this, &UIWindow::Leave}); }
+};
 REGISTER_WINDOW(WinStreakHelpController, WinStreakWindows::Help);
 
 class WinStreakWarningController : public LossWarning {
