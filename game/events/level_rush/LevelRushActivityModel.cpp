@@ -170,7 +170,7 @@ bool Rush::CanClaim() const {
 }
 
 void Rush::Claim(Callback<> then) {
-  if (!CanClaim()) return;
+  if (!CanClaim()) return then();
   const auto task = GetCurTask();
   task->data->isGetReward = true;
   Report(CommonOpsEventAction::Reward, {task->Day(), task->row->Id});
