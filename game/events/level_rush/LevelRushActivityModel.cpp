@@ -125,7 +125,8 @@ void Rush::BeginDay() {
   reported_ = false;
   const auto task = GetCurTask();
   if (!task) return;
-  if (task->data->endTime == 0) task->data->endTime = Activity::Now() + task->row->TaskDuration * Activity::Second;
+  if (task->data->endTime == 0)
+    task->data->endTime = std::min(Activity::Now() + task->row->TaskDuration * Activity::Second, EndTime);
   EventDispatcher::DispatchEvent(Events::ACTIVITY_UPDATE);
 }
 
