@@ -58,14 +58,15 @@ Look LookOf(Material::Kind kind) {
   }
 }
 
-// How many of the picture's pixels fall on one of the target's.
+// How many of the picture's pixels fall on one of the target's, along the side where they are fewer: a flat shadow of a
+// round light would else show what lies beside that in its atlas.
 float Shrinking(const Vertex* quad, const Texture& texture) {
   const Vec2 size{float(texture.Width()), float(texture.Height())};
   const auto side = [size](const Vertex& a, const Vertex& b) {
     const float length = (b.position - a.position).Length();
     return length > 0 ? ((b.uv - a.uv) * size).Length() / length : 0;
   };
-  return std::max(side(quad[0], quad[1]), side(quad[1], quad[2]));
+  return std::min(side(quad[0], quad[1]), side(quad[1], quad[2]));
 }
 
 bool Upright(std::span<const Vertex> quads) {

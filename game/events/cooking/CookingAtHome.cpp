@@ -20,12 +20,6 @@ using enum HotelWorldGuideStepEnum;
 
 Model& Cooking() { return Model::Instance(); }
 
-int64_t SecondsLeft() {
-  const int64_t left =
-      Cooking().IsActivityOpened() ? Cooking().GetLeftOpenTime() : Cooking().GetActivityRewardLeftTime();
-  return left / Activity::Second;
-}
-
 void Enter() { UIManager::Instance().OpenWindow(HasBoardName() ? Kitchen : NameWindow); }
 
 bool BringMerges() {
@@ -67,7 +61,8 @@ Routine Check() {
 
 REGISTER(
     HudEntry, .name = "MarchCooking2022", .type = ButtonType::MarchCooking2022, .icon = "cooking/icon",
-    .label = "cooking_title", .shown = [] { return Cooking().IsActivityActive(); }, .secondsLeft = SecondsLeft,
+    .label = "cooking_title", .shown = [] { return Cooking().IsActivityActive(); },
+    .secondsLeft = [] { return Cooking().TimeLeft() / Activity::Second; },
     .badge = [] { return Cooking().WaitingBags(); }, .tap = Enter);
 REGISTER(OnHudOpen, ReportEntry);
 REGISTER(HomeCheck, "MarchCooking2022.Model.Check", Check);

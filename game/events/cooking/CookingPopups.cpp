@@ -122,11 +122,7 @@ class UIFridge : public UIWindow {
 REGISTER_WINDOW(UIFridge, Fridge);
 
 class UIHelp : public UIWindow {
-  void PrivateAwake() override {
-    for (const char* part : {"Dim", "Root/BGGroup/Panel", "Root/BGGroup/CloseButton"})
-      BindClick(part, {this, &UIWindow::Leave});
-  }
-  void OnAndroidBackDown() override { Leave(); }
+  void PrivateAwake() override { BindClick(&Object(), {this, &UIWindow::Leave}); }
 };
 REGISTER_WINDOW(UIHelp, Help);
 

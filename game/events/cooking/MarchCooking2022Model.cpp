@@ -124,6 +124,8 @@ bool Model::IsActivityInReward() const {
   return (CurrentRun::IsActivityOpened() || CurrentRun::IsActivityInReward()) && Run() && GetLeftOpenTime() == 0;
 }
 
+int64_t Model::TimeLeft() const { return IsActivityOpened() ? GetLeftOpenTime() : GetActivityRewardLeftTime(); }
+
 int Model::BringMerges() {
   if (!IsActivityOpened()) return 0;
   StorageMarchCooking2022& run = *Run();

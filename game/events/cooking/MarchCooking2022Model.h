@@ -22,7 +22,7 @@ class Model : public Activity::ModelBase<Model> {
   bool IsActivityOpened() const override;
   bool IsActivityInReward() const override;
   bool IsActivityActive() const { return IsActivityOpened() || IsActivityInReward(); }
-  int64_t GetLeftOpenTime() const;  // milliseconds
+  int64_t TimeLeft() const;  // milliseconds: to cook, and then to look at the ranking
 
   // --- Bags
   int BringMerges();        // those from the board are home now; gives how many
@@ -55,6 +55,7 @@ class Model : public Activity::ModelBase<Model> {
   bool TakeEnd();  // true once, when the player's time is up
 
  private:
+  int64_t GetLeftOpenTime() const;
   StorageMarchCooking2022* Run() const;
   StorageMarchCooking2022& Begin() const;
   void OweChests() const;

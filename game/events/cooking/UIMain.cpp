@@ -11,8 +11,8 @@
 #include "engine/ui/Text.h"
 #include "game/core/Format.h"
 #include "game/core/LocalizationManager.h"
-#include "game/core/TimeText.h"
 #include "game/events/cooking/MarchCooking2022Model.h"
+#include "game/events/frame/EventWindow.h"
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/rewards/flights/EffectManager.h"
 #include "game/sdk/analytics/BIManager.h"
@@ -20,7 +20,6 @@
 #include "game/ui/Dialogs.h"
 #include "game/ui/TipBoxController.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/UIWindow.h"
 
 namespace larkmoor::MarchCooking2022 {
 namespace {
@@ -46,16 +45,17 @@ void Fade(const Ref<SceneObject>& part, bool faded) { part->Get<CanvasGroup>()->
 
 }  // namespace
 
-class UIMain : public UIWindow {
+class UIMain : public EventWindow {
  public:
   void OnUpdate() override {
     const bool open = Cooking().IsActivityOpened();
-    if (std::exchange(wasOpen_, open) && !open) return CallTime();
-    const int64_t left = open ? Cooking().GetLeftOpenTime() : Cooking().GetActivityRewardLeftTime();
-    timer_->SetText(CommonUtils::FormatLongToTimeStr(left));
+    if (std::exchange(wasOpen_, open) && !open) CallTime();
+    EventWindow::OnUpdate();
   }
 
  private:
+  int64_t TimeLeft() const override { return Cooking().TimeLeft(); }
+
   void PrivateAwake() override {
     BindClick("Root/HelpButton", [] { UIManager::Instance().OpenWindow(Help); });
     BindClick("Root/FridgeButton", [] { UIManager::Instance().OpenWindow(Fridge); });
@@ -250,7 +250,6 @@ class UIMain : public UIWindow {
     parent.Find<Text>("Bar/ProgressText")->SetText(goal > 0 ? Format("{0}/{1}", points, goal) : Format("{0}", points));
   }
 
-  TransformBind<Text> timer_{this, "Root/Timer/Text"};
   TransformBind<Button> cook_{this, "Root/MidGroup/CookButton"};
   TransformBind<SceneObject> foods_{this, "Root/MidGroup/FoodGroup"};
   TransformBind<FigurePlayer> bruno_{this, "Root/Bruno"};

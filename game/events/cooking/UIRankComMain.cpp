@@ -9,14 +9,13 @@
 #include "engine/ui/Text.h"
 #include "game/core/Format.h"
 #include "game/core/LocalizationManager.h"
-#include "game/core/TimeText.h"
 #include "game/events/cooking/MarchCooking2022Model.h"
+#include "game/events/frame/EventWindow.h"
 #include "game/events/rivals/BoardList.h"
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/sdk/analytics/BIManager.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/TipBoxItemsController.h"
-#include "game/ui/UIWindow.h"
 
 namespace larkmoor::MarchCooking2022 {
 namespace {
@@ -27,15 +26,9 @@ const Rivals::Tables& Tables() { return MarchCooking2022ConfigManager::Instance(
 }  // namespace
 
 // It begins with what the player saw last: the row climbs, then the bar fills up and its chests open one by one.
-class UIRankComMain : public UIWindow {
- public:
-  void OnUpdate() override {
-    const int64_t left =
-        Cooking().IsActivityOpened() ? Cooking().GetLeftOpenTime() : Cooking().GetActivityRewardLeftTime();
-    timer_->SetText(CommonUtils::FormatLongToTimeStr(left));
-  }
+class UIRankComMain : public EventWindow {
+  int64_t TimeLeft() const override { return Cooking().TimeLeft(); }
 
- private:
   void OnOpenWindow(const OpenArgs&) override {
     if (!Cooking().IsActivityActive()) return;
     const int seen = Cooking().TakeSeenPoints();
@@ -107,7 +100,6 @@ class UIRankComMain : public UIWindow {
   }
 
   TransformBind<BoardList> list_{this, "Root/RankList"};
-  TransformBind<Text> timer_{this, "Root/Timer/Text"};
   bool waiting_ = false;  // for the row to arrive, or for a chest to close
 };
 REGISTER_WINDOW(UIRankComMain, Ranking);

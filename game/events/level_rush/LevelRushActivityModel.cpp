@@ -122,10 +122,11 @@ void Rush::BeginDay() {
   Run()->lastDayIdx = std::min(GetDayNum(), int(Run()->data.Count()) - 1);
   HotelSave().levelRushResetTime = Activity::Now();
   new_ = 0;
+  reported_ = false;
   const auto task = GetCurTask();
   if (!task) return;
-  if (task->data->endTime == 0) task->data->endTime = Activity::Now() + task->row->TaskDuration * Activity::Second;
-  if (CanDo()) Report(CommonOpsEventAction::ShowEntry, {task->row->Id});
+  if (task->data->endTime == 0)
+    task->data->endTime = std::min(Activity::Now() + task->row->TaskDuration * Activity::Second, EndTime);
   EventDispatcher::DispatchEvent(Events::ACTIVITY_UPDATE);
 }
 
@@ -140,6 +141,7 @@ void Rush::OnUpdate() {
   ActivityEntityBaseModel::OnUpdate();
   const auto task = GetCurTask();
   if (!task) return;
+  if (CanDo() && !std::exchange(reported_, true)) Report(CommonOpsEventAction::ShowEntry, {task->row->Id});
   if (task->TimeOut() && std::exchange(timedOut_, task->Day()) != task->Day())
     EventDispatcher::DispatchEvent(Events::HOTEL_LEVEL_TASKTIMEOUT, task->Day());
   if (!IsNextDayDue()) return;
@@ -169,7 +171,7 @@ bool Rush::CanClaim() const {
 }
 
 void Rush::Claim(Callback<> then) {
-  if (!CanClaim()) return;
+  if (!CanClaim()) return then();
   const auto task = GetCurTask();
   task->data->isGetReward = true;
   Report(CommonOpsEventAction::Reward, {task->Day(), task->row->Id});

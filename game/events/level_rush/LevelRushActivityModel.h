@@ -65,8 +65,8 @@ class LevelRushActivityModel : public ActivityEntityBaseModel<LevelRushActivityM
   bool IsNextDayDue() const;
 
   int new_ = 0;
-  int timedOut_ = -1;  // the day whose end was told
-  bool begins_ = false;
+  int timedOut_ = -1;                       // the day whose end was told
+  bool begins_ = false, reported_ = false;  // that today's dish is offered
 };
 
 // The paths of its windows.

@@ -10,6 +10,7 @@
 #include "game/core/LocalizationManager.h"
 #include "game/core/TimeText.h"
 #include "game/core/events/LiveEvents.h"
+#include "game/events/frame/EventWindow.h"
 #include "game/events/level_rush/LevelRushActivityModel.h"
 #include "game/events/level_rush/LevelRushTables.h"
 #include "game/hotel/windows/LevelObjWindow.h"
@@ -54,15 +55,17 @@ void ShowDay(SceneObject& cell, const LevelRushTask& task, int today) {
 }  // namespace
 
 // The days with their dishes, and what today's one still takes. One that is ready is served as the window opens.
-class LevelRushController : public UIWindow {
+class LevelRushController : public EventWindow {
  public:
   void OnUpdate() override {
-    timer_->SetText(Rush().GetActivityLeftTimeString());
+    EventWindow::OnUpdate();
     const int64_t second = Activity::Now() / Activity::Second;
     if (std::exchange(second_, second) != second && !serving_) ShowDays();
   }
 
  private:
+  int64_t TimeLeft() const override { return Rush().GetActivityLeftTime(); }
+
   void PrivateAwake() override {
     BindClick("Root/BGGroup/CloseButton", {this, &LevelRushController::OnAndroidBackDown});
     BindClick("Root/StartButton", [this] {
@@ -153,7 +156,6 @@ class LevelRushController : public UIWindow {
   }
 
   static inline int seenDay_ = -1, seen_ = 0;
-  TransformBind<Text> timer_{this, "Root/Timer/Text"};
   TransformBind<Text> text_{this, "Root/Text"};
   TransformBind<ScrollView> days_{this, "Root/Days"};
   TransformBind<Slider> bar_{this, "Root/ProgressGroup/Bar"};

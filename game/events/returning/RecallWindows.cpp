@@ -10,6 +10,7 @@
 #include "game/core/LocalizationManager.h"
 #include "game/core/TimeText.h"
 #include "game/core/events/LiveEvents.h"
+#include "game/events/frame/EventWindow.h"
 #include "game/events/returning/RecallModel.h"
 #include "game/events/returning/RecallTables.h"
 #include "game/events/returning/RecallView.h"
@@ -26,8 +27,6 @@ namespace {
 using Status = RecallModel::TaskStatus;
 
 RecallModel& Welcome() { return RecallModel::Instance(); }
-
-std::string TimeLeft() { return CommonUtils::FormatLongToTimeStr(Welcome().GetEventLeftTime()); }
 
 // One of the days in a row, with what it gives; a tap shows that.
 void ShowDay(const Ref<SceneObject>& row, int day, Status status, const Rewards::Items& prize) {
@@ -89,14 +88,16 @@ class UIRecallLogin : public UIWindow {
 REGISTER_WINDOW(UIRecallLogin, RecallWindows::Login);
 
 // Today's task, and the days around it. Once the task is done, the window gives its prize by itself.
-class UIRecallTask : public UIWindow {
+class UIRecallTask : public EventWindow {
  public:
   void OnUpdate() override {
-    timer_->SetText(TimeLeft());
-    bundle_->Find<Text>("Timer/Text")->SetText(TimeLeft());
+    EventWindow::OnUpdate();
+    bundle_->Find<Text>("Timer/Text")->SetText(CommonUtils::FormatLongToTimeStr(TimeLeft()));
   }
 
  private:
+  int64_t TimeLeft() const override { return Welcome().GetEventLeftTime(); }
+
   void PrivateAwake() override {
     BindClick("Root/BGGroup/CloseButton", {this, &UIRecallTask::OnAndroidBackDown});
     BindClick("Root/ConfirmButton", [this] {
@@ -177,7 +178,6 @@ class UIRecallTask : public UIWindow {
     if (!busy_) Leave();
   }
 
-  TransformBind<Text> timer_{this, "Root/Timer/Text"};
   TransformBind<Slider> bar_{this, "Root/ProgressGroup/Bar"};
   TransformBind<Text> amount_{this, "Root/ProgressGroup/Bar/ProgressText"};
   TransformBind<Image> icon_{this, "Root/ProgressGroup/TaskIcon"};

@@ -101,7 +101,7 @@ Rewards::Items Streak::Gift() const {
 bool Streak::CanGetReward() const { return IsActivityOpened() && Waiting(); }
 
 void Streak::GetReward(Callback<> then) {
-  if (!CanGetReward()) return;
+  if (!CanGetReward()) return then();
   Report(CommonOpsEventAction::Reward);
   Rewards::GiveInBox(Waiting().Take(), {BiEventBellcrest::ItemChangeReason::WinStreak}, GiftBoxType::Purple,
                      std::move(then));

@@ -6,6 +6,7 @@
 #include "game/core/Format.h"
 #include "game/core/LocalizationManager.h"
 #include "game/events/frame/EventProgress.h"
+#include "game/events/frame/EventWindow.h"
 #include "game/events/frame/LossWarning.h"
 #include "game/events/win_streak/WinStreakActivityModel.h"
 #include "game/flow/ControlCenterModel.h"
@@ -48,11 +49,9 @@ REGISTER(LoadingStep, "the win streak",
          [] { ControlCenterModel::Instance().RegisterSchedule(eSchedule::WinStreak, ShowProgress); });
 
 // How long the streak is, and what it brings. If a gift waits, the way to it fills up and it opens by itself.
-class WinStreakController : public UIWindow {
- public:
-  void OnUpdate() override { timer_->SetText(Streak().GetActivityLeftTimeString()); }
+class WinStreakController : public EventWindow {
+  int64_t TimeLeft() const override { return Streak().GetActivityLeftTime(); }
 
- private:
   void PrivateAwake() override {
     const auto leave = Callback<>(this, [this] {
       if (!opening_) Leave();
@@ -108,7 +107,6 @@ class WinStreakController : public UIWindow {
     if (!opening_) Leave();
   }
 
-  TransformBind<Text> timer_{this, "Root/Timer/Text"};
   TransformBind<Text> count_{this, "Root/Count"};
   TransformBind<Slider> way_{this, "Root/Way"};
   TransformBind<Animator> bonus_{this, "Root/Bonus"};
@@ -116,7 +114,9 @@ class WinStreakController : public UIWindow {
 };
 REGISTER_WINDOW(WinStreakController, WinStreakWindows::Main);
 
-class WinStreakHelpController : public UIWindow {};
+class WinStreakHelpController : public UIWindow {
+  void PrivateAwake() override { BindClick(&Object(), {this, &UIWindow::Leave}); }
+};
 REGISTER_WINDOW(WinStreakHelpController, WinStreakWindows::Help);
 
 class WinStreakWarningController : public LossWarning {

@@ -8,6 +8,7 @@
 #include "game/flow/downloads/CkRestaurantDownloadController.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"
+#include "game/hotel/level/LevelEvent.h"
 #include "game/hotel/scene/HotelMapBaseController.h"
 #include "game/hotel/windows/RavadIvodUIController.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -43,7 +44,10 @@ class SceneFsmRavadIvod : public FsmState {
     if (!std::exchange(visit_, nullptr)) return;
     if (home_) home_->SetActive(true);
     ClientMgr& hotel = ClientMgr::Instance();
-    if (std::exchange(hotel.IsInTheGame, false)) hotel.ClearLevel();  // something else than its end has led away
+    if (std::exchange(hotel.IsInTheGame, false)) {  // something else than its end has led away
+      LevelEvents::Quit();
+      hotel.ClearLevel();
+    }
     if (hotel.RavadIvodUIController) hotel.RavadIvodUIController->CloseWindowWithinUIMgr();
     if (hotel.MapBaseController) {
       hotel.MapBaseController->OutHotelView();

@@ -1,10 +1,10 @@
 #include "engine/ui/Text.h"
 #include "game/core/Format.h"
+#include "game/events/frame/EventWindow.h"
 #include "game/events/frame/ModelBase.h"
 #include "game/events/frame/OwedPrize.h"
 #include "game/flow/HudEntry.h"
 #include "game/merge/board/MergeEvent.h"
-#include "game/ui/UIWindow.h"
 
 namespace larkmoor {
 namespace {
@@ -27,11 +27,9 @@ TipJar& Jar() { return TipJar::Instance(); }
 
 }  // namespace
 
-class TipJarWindow : public UIWindow {
- public:
-  void OnUpdate() override { GetItem<Text>("Root/Timer/Text")->SetText(Jar().GetActivityLeftTimeString()); }
+class TipJarWindow : public EventWindow {
+  int64_t TimeLeft() const override { return Jar().GetActivityLeftTime(); }
 
- private:
   void PrivateAwake() override { BindClick("Root/ClaimButton", {this, &TipJarWindow::Claim}); }
 
   void OnOpenWindow(const OpenArgs&) override {
