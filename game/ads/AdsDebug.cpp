@@ -78,8 +78,6 @@ void ShowViews(DebugCall& call) {
   call.CloseMenu();
 }
 
-FILL_HOOK(DebugCmdExecute::TryShowInterstitial, [] { Ads().PlayInterstitial({}, Placement); });
-FILL_HOOK(DebugCmdExecute::TryShowRewardedVideo, [] { Ads().PlayReward({}, Placement); });
 FILL_HOOK(DebugCmdExecute::GetAdBufferStatus, [] {
   return Format("chaping:{0},video:{1}_{2}", Ads().InterstitialStatus(), Ads().RewardVideoStatus(),
                 Ads().RewardBufferCount());
@@ -113,7 +111,7 @@ AD_ENTRY("广告网络", "adverts", "fine/empty/failing/late", SetMood);
 AD_ENTRY("广告", "play video", "placement", PlayVideo);
 AD_ENTRY("播放插屏", "play interstitial", "", [](DebugCall& call) {
   if (!Ads().IsInterstitialReady()) call.Refuse("none is loaded");
-  DebugCmdExecute::TryShowInterstitial();
+  Ads().PlayInterstitial({}, Placement);
   call.CloseMenu();
 });
 AD_ENTRY("横幅广告", "banners", "1 or 0", ShowViews);
@@ -148,13 +146,8 @@ AD_ENTRY("清除广告次数及CD", "forget adverts of today", "", [](DebugCall&
   save.adSettingWatchCount = 0;
   Rules().ResetAdCD();
 });
-AD_ENTRY("去广告购买\n清空去广告存档", "forget no-adverts offers", "", [](DebugCall&) {
-  StorageHotel& save = HotelSave();
-  save.lastRemoveAdPopUpShowAdTime = 0;
-  save.removeAdPopUpShowAdCount = 0;
-  save.lastOpenRemoveAdsWindowTime = 0;
-  save.todayOpenRemoveAdsWindowCount = 0;
-});
+AD_ENTRY("去广告购买\n清空去广告存档", "forget no-adverts offers", "",
+         [](DebugCall&) { HotelSave().privilegeCard.autoShowTime = 0; });
 
 REGISTER(DebugCfg, DebugTab::UserGroups, "当前广告分层", "advert group", "", [](DebugCall& call) {
   if (const AdUserGroup* group = AdConfigManager::Instance().Group()) call.Show(std::to_string(group->Id));

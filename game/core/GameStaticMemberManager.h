@@ -1,6 +1,4 @@
 #pragma once
-#include <string>
-
 #include "game/core/Manager.h"
 
 namespace larkmoor {
@@ -11,7 +9,6 @@ class GameStaticMemberManager : public Manager<GameStaticMemberManager> {
   int SecondChanceBoostTime = 0;
   bool IsRetryUINow = false;   // the level is played again after it was lost
   bool IsFailUpgrade = false;  // the player went to upgrade after losing
-  std::string DebugFoodId;
 };
 
 }  // namespace larkmoor

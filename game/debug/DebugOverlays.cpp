@@ -1,10 +1,8 @@
 #include "game/debug/DebugOverlays.h"
 
-#include "engine/app/App.h"
 #include "engine/assets/Template.h"
 #include "engine/platform/Memory.h"
 #include "engine/platform/Preferences.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/ads/AdLogicManager.h"
 #include "game/config/remote/RFMModel.h"
@@ -91,18 +89,6 @@ class ShowNetwork : public OverlayText {
   }
 };
 REGISTER_COMPONENT(ShowNetwork);
-
-// Makes a button switch the overlays. Without --debug-menu the button isn't there.
-class FpsButtonController : public Component {
- public:
-  RECORD(FpsButtonController)
-
-  void OnStart() override {
-    if (!App::Current().options.debugMenu) return Object().SetActive(false);
-    Object().GetOrAdd<Button>()->onClick.Add([] { DebugOverlays::Toggle(); });
-  }
-};
-REGISTER_COMPONENT(FpsButtonController);
 
 void DebugOverlays::Install() {
   const auto root = UIRoot::Instance().mRoot;

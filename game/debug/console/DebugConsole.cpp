@@ -3,13 +3,9 @@
 #include <algorithm>
 #include <filesystem>
 
-#include "engine/app/App.h"
-#include "engine/assets/Template.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
 #include "engine/types/Json.h"
-#include "engine/ui/Button.h"
-#include "game/ads/AdLogicManager.h"
 #include "game/core/Format.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/TimeScheduler.h"
@@ -25,7 +21,6 @@
 #include "game/sdk/core/Utils.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
-#include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/Dialogs.h"
@@ -63,14 +58,6 @@ void AskForServerSave() {
                                         .HasCloseButton = false,
                                         .IsLockSystemBack = true,
                                         .IsHighSortingOrder = true});
-}
-
-void ForgetAdverts() {
-  StorageHotel& save = HotelSave();
-  save.adResetTime = Utils::GetTomorrowTimestamp();
-  save.adVideoWatchCount.Clear();
-  save.adVideoWatchTime.Clear();
-  AdLogicManager::Instance().ResetAdCD();
 }
 
 void PlaySounds() {
@@ -143,7 +130,6 @@ class DebugConsoleWindow : public TreeWindow {
     }
     if (self) Answer(answer);
   }
-  static InspectorItem Switch(std::string name, bool& value) { return Inspected::Value(std::move(name), value); }
 
   std::vector<Category> Categories() {
     using Inspected::Property;
@@ -162,8 +148,8 @@ class DebugConsoleWindow : public TreeWindow {
           Do("no boosters", "归零cooking道具", [] { HotelSave().boostsData.Clear(); })}},
         {"Adverts 广告",
          {Property("buffer", DebugCmdExecute::GetAdBufferStatus()),
-          Do("no pauses", "广告冷却重置", [] { AdLogicManager::Instance().ResetAdCD(); }),
-          Do("no counts", "清除广告次数及CD", ForgetAdverts)}},
+          Use("no pauses", "广告冷却重置", "forget interstitials"),
+          Use("no counts", "清除广告次数及CD", "forget adverts of today")}},
         {"Tests 功能测试",
          {Use("save conflict", "存档冲突测试", "save conflict"), Use("login elsewhere", "顶号测试", "login elsewhere"),
           Use("reminders", "5s后发送本地通知", "ring all reminders"),
@@ -175,8 +161,8 @@ class DebugConsoleWindow : public TreeWindow {
                CloseWindowWithinUIMgr();
              })}},
         {"Switches 开关",
-         {Property("log", LogSwitch::IsOn(), LogSwitch::Set), Switch("guides finished", DebugCmdExecute::isFBVersion),
-          Switch("friends", DebugCmdExecute::isFBFriendVersion), Switch("debug info", DebugCmdExecute::ShowDebugInfo)}},
+         {Property("log", LogSwitch::IsOn(), LogSwitch::Set), Value("guides finished", DebugCmdExecute::isFBVersion),
+          Use("overlays", "显示Debug信息", "switch overlays")}},
         {"Save 存档",
          {Use("clear all", "清除存盘数据", "clear everything"), Use("reset", "删档", "reset save"),
           Do("forget story", "重置剧情存档", [] { HotelSave().triggeredDialogue.Clear(); }),
@@ -208,18 +194,6 @@ class DebugConsoleWindow : public TreeWindow {
 REGISTER_WINDOW(DebugConsoleWindow, Path);
 
 void DebugConsole::Open() { UIManager::Instance().OpenWindow(Path, UIWindowType::Fixed); }
-
-// Opens the console. Without --debug-menu the button isn't there.
-class DebugConsoleButton : public Component {
- public:
-  RECORD(DebugConsoleButton)
-
-  void OnStart() override {
-    if (!App::Current().options.debugMenu) return Object().SetActive(false);
-    Object().GetOrAdd<Button>()->onClick.Add([] { DebugConsole::Open(); });
-  }
-};
-REGISTER_COMPONENT(DebugConsoleButton);
 
 REGISTER(DebugCfg, DebugTab::Common, "控制台", "open console", "", [](DebugCall& call) {
   DebugConsole::Open();

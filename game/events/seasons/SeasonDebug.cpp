@@ -114,6 +114,10 @@ REGISTER(DebugCfg, Tab, "弹出自动弹窗", "open season notice", "0 to 3: beg
            if (notice < 0 || notice > int(SeasonRoom::Notice::Ended)) call.Refuse("there is no such notice");
            Open(call, SeasonRoom::Invitation, {notice});
          });
+REGISTER(DebugCfg, Tab, "删除弹出缓存", "forget season notices", "", [](DebugCall&) {
+  for (const char* notice : {"BattlePassLastNoticeWindowOpenTime", "BattlePassLastNoticeWindowOpenTime2"})
+    engine::Preferences::Shared().Delete(notice);
+});
 REGISTER(DebugCfg, Tab, "关卡积分", "open level points", "count",
          [](DebugCall& call) { Open(call, "BattlePass/BattlePassGameUI", {call.Int(1, 12)}, UIWindowType::Fixed); });
 

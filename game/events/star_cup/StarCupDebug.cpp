@@ -22,6 +22,12 @@ StorageRank& Run(const DebugCall& call) {
   return HotelSave().hotelActivityData.activityRankList.GetOrAdd(Cup().StorageKey());
 }
 
+const RankListBase& Stage(const DebugCall& call) {
+  const RankListBase* stage = Cup().GetCurrentRankListBaseCfg();
+  if (!stage) call.Refuse("no stage has begun");
+  return *stage;
+}
+
 // As if rivals had begun so much earlier.
 void PlayOn(StorageRank& run, int64_t time) {
   for (auto [id, rival] : run.rankListAIData.runTimeAIList) rival.lastTime -= time;
@@ -29,9 +35,8 @@ void PlayOn(StorageRank& run, int64_t time) {
 
 void PassStage(DebugCall& call, bool alsoPause) {
   StorageRank& run = Run(call);
-  const RankListBase* stage = Cup().GetCurrentRankListBaseCfg();
-  if (!stage) call.Refuse("no stage has begun");
-  const int64_t time = Cup().GetSubActivityRemainTimeNumber() + (alsoPause ? stage->Time * Hour : 0);
+  const int64_t pause = Stage(call).Time * Hour;
+  const int64_t time = Cup().GetSubActivityRemainTimeNumber() + (alsoPause ? pause : 0);
   run.startTime -= time;
   PlayOn(run, time);
   if (auto* prize = HotelSave().rewardSendCenter.Find(Cup().ActivityId()))
@@ -59,7 +64,9 @@ REGISTER(DebugCfg, Tab, "设置时间到当前期活动结束", "end star cup st
 REGISTER(DebugCfg, Tab, "设置时间到下期活动开始", "end star cup pause", "",
          [](DebugCall& call) { PassStage(call, true); });
 REGISTER(DebugCfg, Tab, "添加排行榜分数", "add star cup points", "points", [](DebugCall& call) {
-  GameEventDispatcher::Instance().Dispatch(TaskEvent::ADD_EXPERENCE_COUNT, call.Int(1));
+  const int points = call.Int(1);
+  Stage(call);
+  GameEventDispatcher::Instance().Dispatch(TaskEvent::ADD_EXPERENCE_COUNT, points);
   call.CloseMenu();
 });
 REGISTER(DebugCfg, Tab, "强行更新ai十分钟", "play star cup ten minutes", "", LetRivalsPlay<10>);

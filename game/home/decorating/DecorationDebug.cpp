@@ -1,5 +1,4 @@
 #include "game/core/EventDispatcher.h"
-#include "game/core/events/HomeEvents.h"
 #include "game/core/events/WalletEvents.h"
 #include "game/home/decorating/BubbleNotes.h"
 #include "game/home/decorating/UIDecorationExpBarController.h"
@@ -13,6 +12,7 @@
 #include "game/home/rooms/RoomGraphic.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/merge/orders/TaskManager.h"
+#include "game/sdk/storage/StorageHome.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
@@ -123,20 +123,17 @@ REGISTER(DebugCfg, DebugTab::Home, "声望条", "experience bar", "1 opens its c
   call.CloseMenu();
 });
 
-REGISTER(DebugCfg, DebugTab::Home, "展示RoomComplete", "announce finished room", "", [](DebugCall& call) {
-  EventDispatcher::DispatchEvent(Events::OnCompleteRoom, ShownRoom(call).Id());
+REGISTER(DebugCfg, DebugTab::Home, "展示RoomComplete", "celebrate room", "", [](DebugCall& call) {
+  Room& room = ShownRoom(call);
+  if (!room.Data().IsRoomComplete()) call.Refuse("it isn't furnished yet");
+  room.Data().GetStorageRoom().alreadyComplete = false;
+  RoomManager::Instance().RoomCompleteTest();
   call.CloseMenu();
 });
 
 REGISTER(DebugCfg, DebugTab::Home, "房间拍照截图", "photograph room", "", [](DebugCall& call) {
   ShownRoom(call);
   RoomManager::Instance().CaptureRoom([](bool) { Log::Info("On Capture show !"); });
-  call.CloseMenu();
-});
-
-REGISTER(DebugCfg, DebugTab::Home, "获取全屏樱花特效", "give blossom effect", "", [](DebugCall& call) {
-  constexpr int Blossoms = 1012;
-  EventDispatcher::DispatchEvent(Events::OnRewardDecoEffect, Blossoms);
   call.CloseMenu();
 });
 

@@ -16,8 +16,10 @@ class AdStore {
   static std::optional<eAdReward> PlacementOf(int position);
   static RefreshHours AdStoreHours();
 
-  static void InitOrRefreshMasterAdStoreData(bool force);
   static void RvRefreshAdStore();  // new items, and all positions but the first can be taken afresh
+
+ private:
+  static void InitOrRefreshMasterAdStoreData(bool force);
 };
 
 }  // namespace larkmoor

@@ -83,7 +83,7 @@ REGISTER(DebugCfg, Tab, "重置免费礼物", "reset daily gift", "", [](DebugCa
 });
 
 REGISTER(DebugCfg, DebugTab::Merge, "重置Rv商店", "restock video store", "", [](DebugCall& call) {
-  StoreModel::InitOrRefreshMasterAdStoreData(true);
+  StoreModel::RvRefreshAdStore();
   call.CloseMenu();
 });
 REGISTER(DebugCfg, DebugTab::MergeCompatibility, "闪购刷出老物品", "retired item in flash sale", "",

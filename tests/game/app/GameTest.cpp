@@ -72,6 +72,8 @@ TEST_CASE("only those who ask for it get the debug menu, and not while they writ
     CHECK_FALSE(menu());
     game.app.world.input.PressKey(Key::Enter);
     game.Run(0.1f);
+    if (asked) game.Tap(UIRoot::Instance().mRoot->Find("DebugOverlays/Console"));
+    CHECK(UIManager::Instance().IsWindowOpen("RovudED/DebugConsole") == asked);
     CHECK(menu() == asked);
   }
 }

@@ -2,8 +2,6 @@
 
 #include <cmath>
 
-#include "engine/app/App.h"
-#include "engine/core/Input.h"
 #include "game/config/remote/PiggyBankABTestModel.h"
 #include "game/flow/HudEntry.h"
 #include "game/flow/PreloadSubSystem.h"
@@ -68,7 +66,6 @@ void ShopControllerNew::MoveToIndex(int page) {
 
 void ShopControllerNew::OnUpdate() {
   ShopWindow::OnUpdate();
-  if (App::Current().options.debugMenu && GameInput().WentDown(Key('v'))) StoreModel::RvRefreshAdStore();
   if (IsScrolling()) return;
   if (!cameToRestAt_) cameToRestAt_ = ScrollPosition();
   if (currentIndex_ >= 0 && std::abs(ScrollPosition() - *cameToRestAt_) < 0.005f) return;
