@@ -78,6 +78,8 @@ void ShowViews(DebugCall& call) {
   call.CloseMenu();
 }
 
+FILL_HOOK(DebugCmdExecute::TryShowInterstitial, [] { Ads().PlayInterstitial({}, Placement); });
+FILL_HOOK(DebugCmdExecute::TryShowRewardedVideo, [] { Ads().PlayReward({}, Placement); });
 FILL_HOOK(DebugCmdExecute::GetAdBufferStatus, [] {
   return Format("chaping:{0},video:{1}_{2}", Ads().InterstitialStatus(), Ads().RewardVideoStatus(),
                 Ads().RewardBufferCount());
@@ -111,7 +113,7 @@ AD_ENTRY("广告网络", "adverts", "fine/empty/failing/late", SetMood);
 AD_ENTRY("广告", "play video", "placement", PlayVideo);
 AD_ENTRY("播放插屏", "play interstitial", "", [](DebugCall& call) {
   if (!Ads().IsInterstitialReady()) call.Refuse("none is loaded");
-  Ads().PlayInterstitial({}, Placement);
+  DebugCmdExecute::TryShowInterstitial();
   call.CloseMenu();
 });
 AD_ENTRY("横幅广告", "banners", "1 or 0", ShowViews);

@@ -1,4 +1,6 @@
 #pragma once
+#include <string>
+
 #include "game/core/Manager.h"
 
 namespace larkmoor {
@@ -9,6 +11,7 @@ class GameStaticMemberManager : public Manager<GameStaticMemberManager> {
   int SecondChanceBoostTime = 0;
   bool IsRetryUINow = false;   // the level is played again after it was lost
   bool IsFailUpgrade = false;  // the player went to upgrade after losing
+  std::string DebugFoodId;
 };
 
 }  // namespace larkmoor

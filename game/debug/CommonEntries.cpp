@@ -2,6 +2,7 @@
 #include "engine/platform/Preferences.h"
 #include "game/app/PrivacyModel.h"
 #include "game/core/Format.h"
+#include "game/core/GameStaticMemberManager.h"
 #include "game/core/LocalizationManager.h"
 #include "game/flow/BlurBackground.h"
 #include "game/flow/DebugCmdExecute.h"
@@ -118,6 +119,10 @@ COMMON_ENTRY("强制显示多语言key", "show text keys", "", [](DebugCall& cal
   LocalizationManager::Instance().ForceShowKey();
   SceneFsm::Instance().ChangeScene(SceneType::Loading, {SceneType::Login});
   call.CloseMenu();
+});
+COMMON_ENTRY("设置菜单(逗号分隔,空则恢复)", "set food menu", "ids", [](DebugCall& call) {
+  GameStaticMemberManager::Instance().DebugFoodId = call.Text(1);
+  if (call.Text(1).empty()) call.Show("clear debug menu successfully!");
 });
 COMMON_ENTRY("切换模糊转场开启状态", "switch blur", "", [](DebugCall& call) {
   const bool wasOff = Preferences::Shared().GetInt(BlurBackground::OffKey);

@@ -2,6 +2,8 @@
 #include <limits>
 
 #include "game/config/ResourceId.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/DebugCfg.h"
 #include "game/wallet/HotelCoinModel.h"
 #include "game/wallet/HotelDiamondModel.h"
@@ -32,9 +34,13 @@ void Conclude(DebugCall& call, BalanceAnswer answer) {
 
 int Opposite(int count) { return -std::max(count, -std::numeric_limits<int>::max()); }
 
-void SetBalance(DebugCall& call, int id) {
+int Count(const DebugCall& call) {
   if (call.Int(1) < 0) call.Refuse("that is no amount");
-  UserData::Instance().SetRes(id, call.Int(1));
+  return call.Int(1);
+}
+
+void SetBalance(DebugCall& call, int id) {
+  UserData::Instance().SetRes(id, Count(call));
   call.CloseMenu();
 }
 
@@ -71,6 +77,11 @@ REGISTER(DebugCfg, DebugTab::Common, "设置无限体力/秒", "set unlimited en
 REGISTER(DebugCfg, DebugTab::Common, "设置道具", "set item", "count, item", [](DebugCall& call) {
   if (!HotelItemModel::Instance().GetItemConfigByID(call.Int(2))) call.Refuse("there is no such item");
   SetBalance(call, call.Int(2));
+});
+
+REGISTER(DebugCfg, DebugTab::Common, "设置钥匙", "set keys", "count", [](DebugCall& call) {
+  HotelSave().fragmentCount = Count(call);
+  HotelSave().totalFragmentCount = Count(call);
 });
 
 REGISTER(DebugCfg, DebugTab::Home, "设置星星", "set stars", "count",

@@ -24,6 +24,8 @@ REGISTER(DebugCfg, DebugTab::Common, "分享餐厅", "share hotel", "", [](Debug
   call.CloseMenu();
   if (!ShareModel::Instance().ShareRestaurant(3)) call.Refuse("there is no server");
 });
+REGISTER(DebugCfg, DebugTab::Common, "模拟分享活动(1分数，2排名/是否新纪录)", "share endless", "",
+         [](DebugCall& call) { call.Refuse("there is no endless level whose score or rank could be shared"); });
 REGISTER(DebugCfg, DebugTab::Common, "系统邀请", "invite", "", [](DebugCall& call) {
   call.CloseMenu();
   if (!ShareModel::Instance().SystemInvite()) call.Refuse("there is no server, or it doesn't know the player");

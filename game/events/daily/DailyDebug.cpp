@@ -3,6 +3,7 @@
 #include "game/core/Format.h"
 #include "game/events/daily/DailyBonusModel.h"
 #include "game/merge/orders/TaskManager.h"
+#include "game/sdk/core/Utils.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/DebugCfg.h"
@@ -12,6 +13,13 @@ namespace larkmoor {
 REGISTER(DebugCfg, DebugTab::Day30, "打印", "show daily bonus", "", [](DebugCall& call) {
   const DailyBonusModel& bonus = DailyBonusModel::Instance();
   call.Show(Format("days claimed: {0}, gift progress: {1}", bonus.Count(), bonus.GiftProgress()));
+});
+
+REGISTER(DebugCfg, DebugTab::Common, "ClearDailyBonus", "last login yesterday", "", [](DebugCall& call) {
+  const int yesterday = Utils::GetDayBySeconds(Utils::GetTimeStampSeconds()) - 1;
+  HotelSave().lastLoginDay = yesterday;
+  HotelSave().lastClaimDailyBonusDay = yesterday;
+  call.CloseMenu();
 });
 
 REGISTER(DebugCfg, DebugTab::MergeTasks, "清除周卡记录", "forget weekly card", "", [](DebugCall& call) {

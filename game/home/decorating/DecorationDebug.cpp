@@ -1,4 +1,5 @@
 #include "game/core/EventDispatcher.h"
+#include "game/core/events/HomeEvents.h"
 #include "game/core/events/WalletEvents.h"
 #include "game/home/decorating/BubbleNotes.h"
 #include "game/home/decorating/UIDecorationExpBarController.h"
@@ -134,6 +135,12 @@ REGISTER(DebugCfg, DebugTab::Home, "展示RoomComplete", "celebrate room", "", [
 REGISTER(DebugCfg, DebugTab::Home, "房间拍照截图", "photograph room", "", [](DebugCall& call) {
   ShownRoom(call);
   RoomManager::Instance().CaptureRoom([](bool) { Log::Info("On Capture show !"); });
+  call.CloseMenu();
+});
+
+REGISTER(DebugCfg, DebugTab::Home, "获取全屏樱花特效", "give blossom effect", "", [](DebugCall& call) {
+  constexpr int Blossoms = 1012;
+  EventDispatcher::DispatchEvent(Events::OnRewardDecoEffect, Blossoms);
   call.CloseMenu();
 });
 

@@ -44,8 +44,9 @@ struct Tester : Program {
 }  // namespace
 
 TEST_CASE_FIXTURE(Tester, "every debug entry that wants values refuses nonsense, and changes nothing") {
-  const std::set<std::string> takeAnyText{"take snapshot", "show values", "test report",        "save conflict",
-                                          "open link",     "set country", "receive push token", "receive push message"};
+  const std::set<std::string> takeAnyText{"take snapshot", "show values",        "test report",
+                                          "set food menu", "save conflict",      "open link",
+                                          "set country",   "receive push token", "receive push message"};
   for (const DebugTabCfg& tab : DebugModel::GetCfg()) {
     for (const DebugCfg& entry : tab.Cfg) {
       if (entry.values.empty() || takeAnyText.contains(entry.english)) continue;
