@@ -290,7 +290,7 @@ void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, 
   const Rewards::Items got = Pass().ClaimRewards(level, golden);
   Play(chest ? "sfx_bp_boxreward" : "sfx_bp_getreward");
   if (chest) {
-    Rewards::ShowBox(got, GiftBoxType(chest->boxType));
+    Rewards::ShowChest(got, ChestType(chest->boxType));
   } else {
     Rewards::Fly(got, half->WorldPosition());
   }
@@ -299,7 +299,7 @@ void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, 
 
 void BattlePassMainUIController::OpenGoldenChest() {
   Play("sfx_bp_chestreward");
-  Rewards::ShowBox(Pass().ClaimGoldenChestReward(), GiftBoxType::Purple);
+  Rewards::ShowChest(Pass().ClaimGoldenChestReward(), ChestType::Golden);
   ShowStanding(Pass().standing());
 }
 
