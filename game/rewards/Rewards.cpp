@@ -77,6 +77,10 @@ void GiveInBox(const Items& items, const RewardOrigin& origin, GiftBoxType box, 
   RewardBoxQueue::Instance().AddBox(Grant(items, origin), box, std::move(then), origin.board);
 }
 
+void ShowChest(const Items& granted, ChestType chest, Callback<> then) {
+  RewardBoxQueue::Instance().AddChest(granted, chest, std::move(then));
+}
+
 void ShowBox(const Items& granted, GiftBoxType box, Callback<> then) {
   RewardBoxQueue::Instance().AddBox(granted, box, std::move(then));
 }

@@ -43,6 +43,7 @@ void GiveInBox(const Items& items, const RewardOrigin& origin, GiftBoxType box, 
 // The two halves, for models that grant and windows that show. Call both in the same frame.
 Items Grant(const Items& items, const RewardOrigin& origin);  // what the player has got; the rest is in the log
 void Fly(const Items& granted, Vec2 from, Callback<> then = {}, RewardBoard board = RewardBoard::Main);
+void ShowChest(const Items& granted, ChestType chest, Callback<> then = {});
 void ShowBox(const Items& granted, GiftBoxType box, Callback<> then = {});
 
 // Of several prizes for the showroom, adds the first that the player lacks.

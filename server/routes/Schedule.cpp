@@ -26,10 +26,14 @@ struct Schedule {
   FIELD(events, std::vector<Scheduled>);
 };
 
+// Of several events of a type, the one that began last counts, or else the one that begins next.
+int64_t Rank(int64_t start, int64_t now) { return start <= now ? start : -start; }
+
 void AddRun(const Scheduled& event, int64_t now, std::map<std::string, ResActivity>& runs) {
   const int64_t play = event.Hours * Hour, whole = play + event.RewardHours * Hour;
   const auto round = RoundAt(now, event.FirstDay, whole, event.EveryDays);
-  if (!round || (runs.contains(event.Type) && int64_t(runs[event.Type].StartTime) <= round->start)) return;
+  if (!round) return;
+  if (runs.contains(event.Type) && Rank(int64_t(runs[event.Type].StartTime), now) >= Rank(round->start, now)) return;
   runs[event.Type] = {.ActivityId = event.Name + "-" + std::to_string(round->number),
                       .ActivityType = event.Type,
                       .StartTime = uint64_t(round->start),
@@ -60,16 +64,15 @@ Outcome GetResActivities(Call& call, const CGetResActivities& request, SGetResAc
 }
 ROUTE(GetResActivities);
 
-// When each type was or is on, for those who look back. Of several events of a type, the one that began last counts.
+// When each type was or is on, for those who look back.
 Outcome GetActivityTimes(Call& call, const CGetActivityTimes& request, SGetActivityTimes& reply) {
   std::map<std::string, ActivityTime> times;
-  const auto rank = [&](int64_t start) { return start <= call.now ? start : -start; };
   for (const Scheduled& event : call.Read<Schedule>("schedule").events) {
     engine::Guarded(event.Name, [&] {
       if (!std::ranges::count(request.ActivityTypes, event.Type)) return;
       const int64_t start = LastRoundAt(call.now, event.FirstDay, event.EveryDays).start;
       const int64_t end = start + event.Hours * Hour;
-      if (times.contains(event.Type) && rank(times[event.Type].StartTime) >= rank(start)) return;
+      if (times.contains(event.Type) && Rank(times[event.Type].StartTime, call.now) >= Rank(start, call.now)) return;
       times[event.Type] = {.ActivityType = event.Type,
                            .StartTime = start,
                            .EndTime = end,

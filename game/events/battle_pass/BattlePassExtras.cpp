@@ -71,7 +71,7 @@ class BattlePassMainUIRearCellController : public UIWindow {
   }
 
   void Open() {
-    Rewards::ShowBox(Pass().ClaimGoldenChestReward(), GiftBoxType::Purple);
+    Rewards::ShowChest(Pass().ClaimGoldenChestReward(), ChestType::Golden);
     Show();
   }
 };

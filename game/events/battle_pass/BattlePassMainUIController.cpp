@@ -17,6 +17,7 @@
 #include "game/hotel/windows/LevelObjWindow.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
+#include "game/ui/HomeHud.h"
 #include "game/ui/TipBoxController.h"
 #include "game/ui/TipBoxItemsController.h"
 #include "game/ui/UIManager.h"
@@ -151,6 +152,7 @@ void BattlePassMainUIController::OnOpenWindow(const OpenArgs& args) {
   Pass().carrier().Report(CommonOpsEventAction::ShowEntry,
                           {"PopMainUI", Pass().standing().level - 1, args.Get<bool>(0, false)});
   fromLevel_ = args.Get<bool>(1, false);
+  HomeHud::StepAside();
   track_->SetData(Pass().maxLevel());  // the last level is always beside it
   ShowStanding(Pass().Seen());
   track_->SetIndex(float(Pass().Seen().level) - 2);
@@ -161,7 +163,10 @@ void BattlePassMainUIController::OnOpenWindow(const OpenArgs& args) {
   EventDispatcher::DispatchEvent(Events::OnBattlePassMainUIShow);
 }
 
-void BattlePassMainUIController::OnCloseWindow(bool) { EventDispatcher::DispatchEvent(Events::OnBattlePassMainUIHide); }
+void BattlePassMainUIController::OnCloseWindow(bool) {
+  HomeHud::ComeBack(this);
+  EventDispatcher::DispatchEvent(Events::OnBattlePassMainUIHide);
+}
 
 void BattlePassMainUIController::OnUpdate() {
   timer_->SetText(Pass().carrier().GetStateLastTimeString());
@@ -184,6 +189,7 @@ void BattlePassMainUIController::ShowUnlocked() {
   constexpr float Pause = 0.12f;
   Refresh();
   Play("sfx_bp_lockopenrow");
+  Play("sfx_bpbutton_levelrecharge");
   float delay = 0;
   for (const int level : track_->ShownIndices()) {
     PunchScale(track_->CellAt(level)->Need("Golden"), 0.2f, 0.4f).Delay(delay);
@@ -226,14 +232,18 @@ Routine BattlePassMainUIController::Rise() {
     ShowStanding({shown.level + 1, 0});
     lock_->SetPosition({LockAt(shown.level), 0});
     PunchScale(badge_.Get(), 0.25f, seconds / 2);
+    Play(shown.level == Pass().maxLevel() ? "sfx_bp_chestkey" : "sfx_bp_iconup");
     Play("sfx_bp_lvlockopen");
     track_->NearIndex(float(shown.level) - 1);
     co_await MoveX(lock_.Get(), LockAt(shown.level + 1), seconds / 2);
+    Play("sfx_bp_lvlockclose");
   }
   const float part = float(now.coins) / float(Pass().GetLevelUpCoins(now.level));
   if (part > bar_->value) co_await SlideTo(bar_.Get(), part, seconds);
   ShowStanding(now);
   if (risen) {
+    Refresh();  // more prizes can be taken, and fewer levels bought
+    Play("sfx_bp_rewardcross");
     const int level = std::min(now.level, Pass().maxLevel());
     const auto flourish = UIManager::Instance().OpenWindow(LevelUp, UIWindowType::PopupTip, {level});
     if (flourish) co_await flourish->Closed();
@@ -278,9 +288,9 @@ void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, 
     return TipBoxController::ShowTipTop("season_needs_ticket", half);
   }
   const Rewards::Items got = Pass().ClaimRewards(level, golden);
-  Play(chest ? "sfx_bp_chestreward" : "sfx_bp_getreward");
+  Play(chest ? "sfx_bp_boxreward" : "sfx_bp_getreward");
   if (chest) {
-    Rewards::ShowBox(got, GiftBoxType(chest->boxType));
+    Rewards::ShowChest(got, ChestType(chest->boxType));
   } else {
     Rewards::Fly(got, half->WorldPosition());
   }
@@ -288,7 +298,8 @@ void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, 
 }
 
 void BattlePassMainUIController::OpenGoldenChest() {
-  Rewards::ShowBox(Pass().ClaimGoldenChestReward(), GiftBoxType::Purple);
+  Play("sfx_bp_chestreward");
+  Rewards::ShowChest(Pass().ClaimGoldenChestReward(), ChestType::Golden);
   ShowStanding(Pass().standing());
 }
 

@@ -28,7 +28,10 @@ class BattlePassMainUIController : public SeasonWindow {
   void OnOpenWindow(const OpenArgs& args) override;
   void OnCloseWindow(bool destroy) override;
   void OnUpdate() override;
-  void OnSeasonState() override { Refresh(); }
+  void OnSeasonState() override {
+    Refresh();
+    ShowProgress();  // the golden chest opens
+  }
 
  private:
   using Standing = BattlePassActivityModel::Standing;

@@ -29,12 +29,13 @@ void ShowBoost(const BattlePassSales::Boost& boost, SceneObject& row) {
 class PassOffer : public SeasonWindow {
  protected:
   void OnSeasonState() override { Leave(); }
+  virtual void OnBought() { Leave(); }
 
   void Sell(int shopId, const Ref<SceneObject>& button) {
     button->Find<Text>("Text")->SetText(StoreModel::Instance().GetPriceText(shopId));
     button->Get<Button>()->onClick.Set(this, [this, shopId, button] {
       StoreModel::Instance().Purchase(shopId, button->WorldPosition(), {this, [this](bool bought) {
-                                                                          if (bought) Leave();
+                                                                          if (bought) OnBought();
                                                                         }});
     });
   }
@@ -46,6 +47,7 @@ class PassOffer : public SeasonWindow {
 class BattlePassBuyController : public PassOffer {
   void OnOpenWindow(const OpenArgs&) override {
     HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassGet);
+    Pass().carrier().Report(CommonOpsEventAction::ShowEntry, {"PopGoldenTicketPurchase"});
     Pass().storage().isOpenedVIPBuyUI = true;
     Sell(BattlePassSales::GetGoldenTickectShopItemId(), GetItem("Root/BuyButton"));
     GetItem<Button>("Root/BuyButton")->onClick.Add(this, [] {
@@ -128,6 +130,7 @@ REGISTER_WINDOW(BattlePassFixedGetRewardController, "BattlePass/BattlePassFixedG
 // Levels in three sizes.
 class BattlePassLevelUpBuyController : public PassOffer {
   void OnOpenWindow(const OpenArgs&) override {
+    Pass().carrier().Report(CommonOpsEventAction::ShowEntry, {"PopLevelPurchase"});
     Pass().storage().isOpenedLevelBuyUI = true;
     const auto bundles = BattlePassSales::LevelBundles();
     for (size_t i = 0; i < 3; ++i) {
@@ -152,6 +155,10 @@ class BattlePassGiftBagUIController : public PassOffer {
     GetItem("Root/Goods/Ticket")->SetActive(!Pass().goldenTicketState());
     GetItem<Text>("Root/Goods/Coins/CountText")->SetText(Format("x{0}", bag->rewardCoins));
     Sell(bag->shopItemId, GetItem("Root/BuyButton"));
+  }
+  void OnBought() override {
+    Leave();
+    BattlePassMainUIController::OpenAuto(false);  // it is sold at home, where the pass isn't seen rising
   }
 };
 REGISTER_WINDOW(BattlePassGiftBagUIController, BattlePassSales::GiftBag);

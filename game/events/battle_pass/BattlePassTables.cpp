@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/config/RavadIvodConfigManager.h"
 #include "game/config/TableCheck.h"
 #include "game/core/TextParse.h"
 
@@ -48,6 +49,7 @@ CHECK_TABLES(BattlePass) {
     });
     Need(std::ranges::is_sorted(season->levelUpCoins, {}, &BattlePassLevelUpCoinsConfig::level),
          "levelupcoins must be in the order of their levels");
+    Need(!season->levelUpCoins.empty() && season->levelUpCoins[0].level <= 1, "levelupcoins must begin at level 1");
     Each(season->levelUpCoins, [&](const BattlePassLevelUpCoinsConfig& row) { Need(row.coins > 0, "coins"); });
     Each(season->chests, [&](const BattlePassChestsConfig& chest) {
       Need(!chest.rewards.empty(), "it is empty");
@@ -58,7 +60,12 @@ CHECK_TABLES(BattlePass) {
     Each(season->random, [&](const BattlePassRandomConfig& draw) {
       Need(!draw.rewards.empty() && !draw.count.empty(), "there is nothing to draw");
       Alike("rewards and their weights", draw.rewards, draw.weights);
+      Need(std::ranges::any_of(draw.weights, [](int weight) { return weight > 0; }), "nothing has a weight");
       std::ranges::for_each(draw.rewards, [&](int id) { Goods(id); });
+    });
+    Each(season->bundles, [&](const BattlePassBundlesConfig& bundle) {
+      Range("coinRange", bundle.coinRange);
+      Id(RavadIvodConfigManager::Instance().ShopList, bundle.shopItemId);
     });
   }
 }

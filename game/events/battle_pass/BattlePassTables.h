@@ -60,7 +60,7 @@ struct BattlePassChestsConfig {
   FIELD(rewards, std::vector<int>);
   FIELD(rewardCount, std::vector<int>);
   FIELD(icon, std::string);
-  FIELD(boxType, int) = 0;  // GiftBoxType
+  FIELD(boxType, int) = 0;  // ChestType
 };
 
 struct BattlePassRandomConfig {

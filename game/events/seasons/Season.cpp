@@ -82,8 +82,8 @@ bool IsFirstToday(const char* notice) {
 REGISTER(LiveEvent, "OPS_EVENT_TYPE_BATTLE_PASS", LiveEvent::Of<EasterActivitModel>);
 REGISTER(LiveEvent, "OPS_EVENT_TYPE_SAKURA", LiveEvent::Of<SakuraActivityModel>);
 
-EasterActivitModel::EasterActivitModel() : ActivityEntityBaseModel(Easter) {}
-SakuraActivityModel::SakuraActivityModel() : ActivityEntityBaseModel(Blossom) {}
+EasterActivitModel::EasterActivitModel() : ActivityEntityBaseModel(Easter) { activityName = "Easter"; }
+SakuraActivityModel::SakuraActivityModel() : ActivityEntityBaseModel(Blossom) { activityName = "Sakura"; }
 
 std::vector<Season*> Season::All() { return {&EasterActivitModel::Instance(), &SakuraActivityModel::Instance()}; }
 

@@ -147,8 +147,8 @@ REGISTER(DebugCfg, Tab, "领奖弹窗", "show season prizes", "0 to 3", [](Debug
   const int kind = call.Int(1, 0);
   if (kind < 0 || kind > 3) call.Refuse("there is no such window");
   if (kind == 3) return Open(call, "BattlePass/BattlePassFixedGetReward");
-  constexpr GiftBoxType Boxes[] = {GiftBoxType::Green, GiftBoxType::Red, GiftBoxType::Purple};
-  Rewards::ShowBox({{ResourceId::Diamond, 5}, {ResourceId::Coin, 100}}, Boxes[kind]);
+  const Rewards::Items prizes = {{ResourceId::Diamond, 5}, {ResourceId::Coin, 100}};
+  kind == 0 ? Rewards::ShowBox(prizes, GiftBoxType::Green) : Rewards::ShowChest(prizes, ChestType(kind));
   call.CloseMenu();
 });
 

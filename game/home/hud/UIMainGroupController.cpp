@@ -59,7 +59,8 @@ constexpr std::pair<HudSide, const char*> Groups[] = {{HudSide::Left, "Root/Left
 constexpr std::string_view PanelsHideUIMainGroup[] = {
     "Common/LevelProperty",   "Common/UIContactUs",        "Common/UIDailyTask",
     "Home/UIGallerySpin",     "PiggyBank/PiggyBankMainUI", "Common/Pause",
-    "VexloUI/Mail/FBMailBox", "Home/UIPublicReward",       "Common/Notice4"};
+    "VexloUI/Mail/FBMailBox", "Home/UIPublicReward",       "Common/Notice4",
+    UINameConst::LevelObjUI};
 
 SceneType Scene() { return SceneFsm::Instance().GetCurrSceneType(); }
 

@@ -205,12 +205,14 @@ TEST_CASE_FIXTURE(Served, "who only reads is served from a full disk, too") {
   CHECK(Ask(CUpdateProfile{.Profile = Save("{}", 2), .OldVersion = 1}).code == Success);
 }
 
-TEST_CASE_FIXTURE(EmptyWorld, "a player's own run of an event has the tables and bundles of the schedule's") {
+TEST_CASE_FIXTURE(EmptyWorld, "a player's own run of an event has the tables and bundles of the one that began last") {
   const auto content = Device::DataFolder() / RandomId();
   REQUIRE_FALSE(AtomicFile::Write(content / "sessions.json", R"({"TokenMinutes": 60, "SessionsPerPlayer": 1})"));
   REQUIRE_FALSE(AtomicFile::Write(content / "schedule.json", R"({"events": [
-    {"Name": "fair", "Type": "FAIR", "FirstDay": "2026-01-05", "Hours": 1, "EveryDays": 7,
-     "Config": "tables", "Resources": ["bundle"]}]})"));
+    {"Name": "old fair", "Type": "FAIR", "FirstDay": "2026-01-05", "Hours": 200000},
+    {"Name": "fair", "Type": "FAIR", "FirstDay": "2026-01-06", "Hours": 200000,
+     "Config": "tables", "Resources": ["bundle"]},
+    {"Name": "next fair", "Type": "FAIR", "FirstDay": "2040-01-01", "Hours": 1}]})"));
   Online online(content);
   online.LogIn();
   const auto runs = Ask(CGetResActivities{.ActivityTypes = {{"FAIR", "7"}}}).reply->Activities;
