@@ -99,12 +99,14 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
     events.AddEventListener(Events::OnBattlePassMainUIHide, this, &SeasonMainUIController::ComeBack);
     events.AddEventListener(Events::OnActivityLevelObjClose, this, &SeasonMainUIController::ComeBack);
     events.AddEventListener(Events::OnUpdateSuggestNode, this, [] { RoomManager::Instance().RecordDecorLeastCost(); });
+    events.AddEventListener(Events::OnRewardDecoEffect, this, &SeasonMainUIController::ShowShower);
+    events.AddEventListener(Events::OnCompleteRoom, this, [] { RoomManager::Instance().CaptureRoom(); });
   }
 
   void OnOpenWindow(const OpenArgs&) override {
     Pass().carrier().EnterHotel();
     count_.SetCurrent(Pass().carrier().Balance());
-    GetItem("Shower")->SetActive(Pass().carrier().HasShower());
+    ShowShower();
     ShowPass();
     if (GameStaticMemberManager::Instance().IsRetryUINow) After(1, SeasonRoom::Play);
   }
@@ -122,6 +124,8 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
                         if (shown % 4 == 0) AudioManager::Instance().PlaySound("sfx_Easterday_count");
                       }});
   }
+
+  void ShowShower() { GetItem("Shower")->SetActive(Pass().carrier().HasShower()); }
 
   void ShowPass() {
     const auto [level, coins] = Pass().standing();
