@@ -10,6 +10,7 @@
 #include "game/core/events/WalletEvents.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassMainUIController.h"
+#include "game/events/battle_pass/BattlePassSales.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/rooms/MethodInjector.h"
 #include "game/home/rooms/RoomItem.h"
@@ -67,6 +68,7 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
     timer_->SetText(Pass().carrier().GetStateLastTimeString());
     reminder_->SetActive(Pass().hasUnclaimedReward());
     play_->SetActive(Pass().state() == Activity::State::Open);
+    ticket_->SetActive(BattlePassSales::IsTicketOnOffer());
   }
 
  private:
@@ -80,6 +82,10 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
     BindClick("Root/BottomGroup/BattlePassButton", OpenPass);
     next_->GetOrAdd<BattlePassCell>()->onTap.Set(this, [](auto&&...) { OpenPass(); });
     BindClick("Root/BottomGroup/PlayButton", SeasonRoom::Play);
+    BindClick(ticket_.Get(), [] {
+      OpenPass();
+      UIManager::Instance().OpenWindow(BattlePassSales::Ticket);
+    });
     BindClick("Root/BottomGroup/Return", [] { RoomVisit::Instance().Leave(); });
     BindClick("Root/TopGroup/Buttons/BtnPostcards", [] { PostCardModel::Instance().OnClickPostCardEntry(); });
     BindClick("Root/TopGroup/Buttons/BtnPhoto", [] { RoomManager::Instance().CaptureRoom(); });
@@ -153,6 +159,7 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
   TransformBind<Slider> bar_{this, "Root/BottomGroup/BattlePassButton/Bar"};
   TransformBind<SceneObject> play_{this, "Root/BottomGroup/PlayButton"};
   TransformBind<SceneObject> reminder_{this, "Root/BottomGroup/BattlePassButton/Reminder"};
+  TransformBind<SceneObject> ticket_{this, "Root/TopGroup/Buttons/BtnTicket"};
 };
 REGISTER_WINDOW(SeasonMainUIController, SeasonRoom::Path);
 
