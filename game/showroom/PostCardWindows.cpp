@@ -124,15 +124,19 @@ class UIPostCardController : public UIWindow {
 };
 REGISTER_WINDOW(UIPostCardController, PostCardModel::MainUIPath);
 
-// What the album is for. Its argument is called once it has closed.
+// What the album is for. Its argument leads on from there.
 class UIPostCardHelpController : public UIWindow {
   void PrivateAwake() override {
-    for (const char* part : {"Root/BGGroup/CloseButton", "Root/OkButton"}) BindClick(part, {this, &UIWindow::Leave});
+    for (const char* part : {"Root/BGGroup/CloseButton", "Root/OkButton"}) {
+      BindClick(part, [this] {
+        Leave();
+        then_();
+      });
+    }
   }
-  void OnOpenWindow(const OpenArgs& args) override { onClose_ = args.Get<Callback<>>(0); }
-  void OnDestroyWindow() override { std::exchange(onClose_, {})(); }
+  void OnOpenWindow(const OpenArgs& args) override { then_ = args.Get<Callback<>>(0); }
 
-  Callback<> onClose_;
+  Callback<> then_;
 };
 REGISTER_WINDOW(UIPostCardHelpController, PostCardModel::HelpUIPath);
 

@@ -67,7 +67,8 @@ void BoardList::MoveTo(std::vector<Leaderboard::Row> rows, Callback<> then) {
 
 void BoardList::ShowRow(int index, const Ref<SceneObject>& cell) {
   const Leaderboard::Row& row = rows_[index];
-  const bool ranked = row.score > 0, medal = ranked && row.place <= Medals;
+  const bool ranked = row.score > 0 || !row.IsPlayer();  // rivals show from the start what there is to win
+  const bool medal = ranked && row.place <= Medals;
   cell->SetName(std::to_string(row.place));
   cell->Need("Own")->SetActive(row.IsPlayer());
   cell->Need("Medal")->SetActive(medal);

@@ -10,6 +10,7 @@
 #include "game/core/events/WalletEvents.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassMainUIController.h"
+#include "game/events/battle_pass/BattlePassSales.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/rooms/MethodInjector.h"
 #include "game/home/rooms/RoomItem.h"
@@ -67,6 +68,7 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
     timer_->SetText(Pass().carrier().GetStateLastTimeString());
     reminder_->SetActive(Pass().hasUnclaimedReward());
     play_->SetActive(Pass().state() == Activity::State::Open);
+    ticket_->SetActive(BattlePassSales::IsTicketOnOffer());
   }
 
  private:
@@ -80,6 +82,10 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
     BindClick("Root/BottomGroup/BattlePassButton", OpenPass);
     next_->GetOrAdd<BattlePassCell>()->onTap.Set(this, [](auto&&...) { OpenPass(); });
     BindClick("Root/BottomGroup/PlayButton", SeasonRoom::Play);
+    BindClick(ticket_.Get(), [] {
+      OpenPass();
+      UIManager::Instance().OpenWindow(BattlePassSales::Ticket);
+    });
     BindClick("Root/BottomGroup/Return", [] { RoomVisit::Instance().Leave(); });
     BindClick("Root/TopGroup/Buttons/BtnPostcards", [] { PostCardModel::Instance().OnClickPostCardEntry(); });
     BindClick("Root/TopGroup/Buttons/BtnPhoto", [] { RoomManager::Instance().CaptureRoom(); });
@@ -99,12 +105,14 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
     events.AddEventListener(Events::OnBattlePassMainUIHide, this, &SeasonMainUIController::ComeBack);
     events.AddEventListener(Events::OnActivityLevelObjClose, this, &SeasonMainUIController::ComeBack);
     events.AddEventListener(Events::OnUpdateSuggestNode, this, [] { RoomManager::Instance().RecordDecorLeastCost(); });
+    events.AddEventListener(Events::OnRewardDecoEffect, this, &SeasonMainUIController::ShowShower);
+    events.AddEventListener(Events::OnCompleteRoom, this, [] { RoomManager::Instance().CaptureRoom(); });
   }
 
   void OnOpenWindow(const OpenArgs&) override {
     Pass().carrier().EnterHotel();
     count_.SetCurrent(Pass().carrier().Balance());
-    GetItem("Shower")->SetActive(Pass().carrier().HasShower());
+    ShowShower();
     ShowPass();
     if (GameStaticMemberManager::Instance().IsRetryUINow) After(1, SeasonRoom::Play);
   }
@@ -122,6 +130,8 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
                         if (shown % 4 == 0) AudioManager::Instance().PlaySound("sfx_Easterday_count");
                       }});
   }
+
+  void ShowShower() { GetItem("Shower")->SetActive(Pass().carrier().HasShower()); }
 
   void ShowPass() {
     const auto [level, coins] = Pass().standing();
@@ -149,6 +159,7 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
   TransformBind<Slider> bar_{this, "Root/BottomGroup/BattlePassButton/Bar"};
   TransformBind<SceneObject> play_{this, "Root/BottomGroup/PlayButton"};
   TransformBind<SceneObject> reminder_{this, "Root/BottomGroup/BattlePassButton/Reminder"};
+  TransformBind<SceneObject> ticket_{this, "Root/TopGroup/Buttons/BtnTicket"};
 };
 REGISTER_WINDOW(SeasonMainUIController, SeasonRoom::Path);
 

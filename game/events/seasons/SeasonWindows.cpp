@@ -1,4 +1,5 @@
 // The small windows around a season's room.
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
@@ -98,6 +99,8 @@ class ActivityExchangeUIController : public SeasonWindow {
   void Show() {
     GetItem<Text>("Root/CountText")->SetText("x" + std::to_string(Chosen()));
     GetItem<Text>("Root/BuyButton/Text")->SetText(std::to_string(Present().DiamondsFor(Chosen())));
+    GetItem<Button>("Root/MinusButton")->SetInteractable(slider_->value > slider_->min);
+    GetItem<Button>("Root/PlusButton")->SetInteractable(slider_->value < slider_->max);
   }
 
   void Buy() {

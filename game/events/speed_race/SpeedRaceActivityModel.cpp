@@ -64,7 +64,8 @@ void SpeedRaceActivityModel::OnUpdate() {
   if (state() != Activity::State::Open) return;
   if (!Run()) {
     Race(Runs().GetOrAdd(StorageKey())).Begin();
-    HotelBI::SendGameEvent(HotelEventType::GameEventSpeedrunStart, {Race::LineUp()});
+    Saved<int32_t>& races = HotelSave().hotelActivityData.joinSpeedRaceTime;
+    HotelBI::SendGameEvent(HotelEventType::GameEventSpeedrunStart, {int(++races), Race::LineUp()});
   }
   for (sincePlayed_ += GameClock().Delta(); sincePlayed_ >= Step; sincePlayed_ -= Step) Race(*Run()).Play(Step);
 }

@@ -17,10 +17,26 @@ SpeedRaceActivityModel& Racing(const DebugCall& call) {
   return model;
 }
 
+const StorageSpeedRaceActivity& Run(const DebugCall& call) {
+  return *HotelSave().hotelActivityData.activitySpeedRace.Find(Racing(call).StorageKey());
+}
+
+void ShowRace(DebugCall& call) {
+  constexpr const char* Boosts[Race::Boosts] = {"a booster", "one before a level", "a second chance", "wins in a row"};
+  const StorageSpeedRaceActivity& run = Run(call);
+  std::string text =
+      Format("{0} of {1} levels, place {2}", *run.playerCompeleteCount, *run.totalCompletcOunt, *run.playerRank);
+  for (int boost = 0; boost < Race::Boosts; ++boost)
+    if (run.slowedBy >> boost & 1) text += Format("\nrivals are slowed by {0}", Boosts[boost]);
+  call.Show(text);
+}
+
 template <int Id>
-void ShowRacer(DebugCall& call) {
-  const Race::Racer racer = Racing(call).Racers().at(Id - 1);
-  call.Show(Format("{0}: {1} levels, place {2}", racer.name, racer.done, racer.place));
+void ShowRival(DebugCall& call) {
+  const StorageSpeedAIRuntime& rival = *Run(call).aIRuntimes.Find(Id);
+  call.Show(Format("{0}, of kind {1}: {2} levels in {3} tries, place {4}, {5} s into the next try",
+                   std::string(rival.aIName), *rival.aIKind, *rival.aICompleteCount, *rival.aICompletionCount,
+                   *rival.aIRank, *rival.aICurentCompletionTime));
 }
 
 constexpr DebugTab Tab = DebugTab::SpeedRace;
@@ -36,14 +52,11 @@ REGISTER(DebugCfg, Tab, "设置AI进度", "set rival progress", "levels, rival",
   Racing(call).SetDone(call.Int(2), call.Int(1));
   call.CloseMenu();
 });
-REGISTER(DebugCfg, Tab, "查看AI全局信息", "show race", "", [](DebugCall& call) {
-  const SpeedRaceActivityModel& model = Racing(call);
-  call.Show(Format("{0} of {1} levels, place {2}", model.Done(), model.Levels(), model.Place()));
-});
-REGISTER(DebugCfg, Tab, "查看AI-1信息", "show rival 1", "", ShowRacer<1>);
-REGISTER(DebugCfg, Tab, "查看AI-2信息", "show rival 2", "", ShowRacer<2>);
-REGISTER(DebugCfg, Tab, "查看AI-3信息", "show rival 3", "", ShowRacer<3>);
-REGISTER(DebugCfg, Tab, "查看AI-4信息", "show rival 4", "", ShowRacer<4>);
+REGISTER(DebugCfg, Tab, "查看AI全局信息", "show race", "", ShowRace);
+REGISTER(DebugCfg, Tab, "查看AI-1信息", "show rival 1", "", ShowRival<1>);
+REGISTER(DebugCfg, Tab, "查看AI-2信息", "show rival 2", "", ShowRival<2>);
+REGISTER(DebugCfg, Tab, "查看AI-3信息", "show rival 3", "", ShowRival<3>);
+REGISTER(DebugCfg, Tab, "查看AI-4信息", "show rival 4", "", ShowRival<4>);
 REGISTER(DebugCfg, Tab, "直接完成,输入排名", "finish race", "place", [](DebugCall& call) {
   SpeedRaceActivityModel& model = Racing(call);
   const int place = call.Int(1);

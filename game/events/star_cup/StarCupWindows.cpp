@@ -46,7 +46,7 @@ class MergeRankingListController : public UIWindow {
   void OnUpdate() override {
     const int64_t left = Cup().GetSubActivityRemainTimeNumber();
     timer_->SetText(CommonUtils::FormatLongToTimeStr(left));
-    if (left == 0 && running_->ActiveSelf()) ShowEnd();
+    if (left == 0 && running_->ActiveSelf()) Cup().IsOver() ? ShowEnd() : Leave();
     if (Activity::Now() >= refreshAt_) Refresh();
   }
 

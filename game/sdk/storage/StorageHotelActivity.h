@@ -31,7 +31,7 @@ struct StorageHotelActivity : StorageBase {
   FIELD(activityLevelRush, StorageDictionary<std::string, StorageLevelRushActivity>);
   FIELD(activitySakura, StorageDictionary<std::string, StorageSakura>);
   FIELD(activitySpeedRace, StorageDictionary<std::string, StorageSpeedRaceActivity>);
-  FIELD(joinSpeedRaceTime, Saved<int32_t>);                                      // unused
+  FIELD(joinSpeedRaceTime, Saved<int32_t>);                                      // races so far
   FIELD(activitySummer, StorageDictionary<std::string, StorageSummerActivity>);  // unused
   FIELD(activitySynthesisTask, StorageDictionary<std::string, StorageActivitySynthesisTask>);
   FIELD(activityBoard, StorageDictionary<std::string, StorageMergeBoard>);  // of the Easter and the plumbing event
