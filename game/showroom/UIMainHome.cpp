@@ -72,7 +72,10 @@ void UIMainHome::OnAndroidBackDown() {
   OnClickBackBtn();
 }
 
-void UIMainHome::AnimShow(bool show) { Get<Animator>()->Play(show ? "appear" : "disappear"); }
+void UIMainHome::AnimShow(bool show) {
+  Get<Animator>()->Play(show ? "appear" : "disappear");
+  help_->SetActive(false);  // the strip of pieces may come over it
+}
 
 void UIMainHome::UpdateCurrency() {
   tickets_ = Tickets();

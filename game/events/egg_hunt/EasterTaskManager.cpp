@@ -5,6 +5,7 @@
 #include "game/core/events/LiveEvents.h"
 #include "game/events/egg_hunt/EasterModel.h"
 #include "game/events/egg_hunt/EggHuntTables.h"
+#include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/MergeTaskController.h"
 #include "game/merge/orders/OrderRules.h"
 #include "game/merge/orders/TaskManager.h"
@@ -85,7 +86,7 @@ std::optional<ItemCounts> EasterTaskManager::CompleteTask(int taskId, bool isFor
       order.Rewards,
       {.reason = {ItemChangeReason::MergeEasterGain, {{"task_id", taskId}}}, .board = RewardBoard::Easter});
   OrderRules::ReportItems(paid, MergeItemChangeMainTaskGain, taskId);
-  OrderRules::CountFinished();
+  MergeManager::Instance().counters.AddFinishTaskCount();
   PromiseBoxes();
   OrderRules::ReportFinished("easterTask", taskId, opened);
   GameEventDispatcher::Instance().Dispatch(TaskEvent::TASK_REFRESH);

@@ -7,6 +7,7 @@
 #include "game/core/WeightedSelection.h"
 #include "game/events/plumbing/MergePlumbingModel.h"
 #include "game/events/plumbing/PlumbingTables.h"
+#include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/OrderRules.h"
 #include "game/merge/orders/TaskManager.h"
 #include "game/merge/orders/TaskSource.h"
@@ -132,7 +133,7 @@ std::optional<ItemCounts> MergePlumbingTaskManager::CompeletTask(int taskId, boo
   const ItemCounts paid = Rewards::Grant(
       order->Rewards,
       {{ItemChangeReason::Plumbing}, MergeEventArgs{.type = MergeItemChangePlumbing}, RewardBoard::Plumbing});
-  OrderRules::CountFinished();
+  MergeManager::Instance().counters.AddFinishTaskCount();
   UnlockNextTask();
   MergePlumbingModel::Instance().RegisterRewardsCenter();
   LarkmoorBiManager::SendGameEvent(GameEventFinishTask, {{"finish_task_id", taskId},

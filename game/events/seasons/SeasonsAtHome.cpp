@@ -76,6 +76,10 @@ REGISTER(
 FILL_HOOK(HomeHooks::EnterRoomOfMap,
           [](ActivityMapType map) { return map == ActivityMapType::Sakura && The<1>().EnterRoom({}, true); });
 FILL_HOOK(HomeHooks::IsSeasonOn, [](int roomId) { return IsOn() && Present().RoomId() == roomId; });
-FILL_HOOK(HomeHooks::EnterSeason, [](int roomId) { return Present().RoomId() == roomId && Present().Visit(); });
+FILL_HOOK(HomeHooks::EnterSeason, [](int roomId) {
+  const bool enters = Present().RoomId() == roomId && Present().Visit();
+  if (enters) HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassEntrance);
+  return enters;
+});
 
 }  // namespace larkmoor

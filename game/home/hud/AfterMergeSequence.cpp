@@ -5,6 +5,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/SceneEvents.h"
 #include "game/flow/SceneFsm.h"
+#include "game/flow/WorldCheckModel.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 
@@ -13,6 +14,13 @@ namespace larkmoor {
 void AfterMergeSequence::OnWake() {
   EventDispatcher::Instance().AddEventListener(Events::StartCheck, this, &AfterMergeSequence::StartCheck);
   EventDispatcher::Instance().AddEventListener(Events::NextCall, this, &AfterMergeSequence::OnNextCall);
+  Start(BeginAtStart());
+}
+
+// Who has closed the game on the board is back home only now. What greets the player goes first.
+Routine AfterMergeSequence::BeginAtStart() {
+  co_await Until{[] { return !WorldCheckModel::IsStopCheck() && !WorldCheckModel::Instance().IsChecking(); }};
+  StartCheck();
 }
 
 void AfterMergeSequence::StartCheck() {

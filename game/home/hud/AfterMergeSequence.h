@@ -12,6 +12,7 @@ class AfterMergeSequence : public Component {
   void OnWake() override;
 
  private:
+  Routine BeginAtStart();
   void StartCheck();
   void OnNextCall();
 

@@ -15,7 +15,7 @@ inline constexpr GameEvent<int /*cell*/> MERGE_BORAD_REFRESH_CD{"MERGE_BORAD_REF
 inline constexpr GameEvent<> MERGE_BORAD_REFRESH_ALL_CD{"MERGE_BORAD_REFRESH_ALL_CD"};
 inline constexpr GameEvent<int /*cell*/> MERGE_BOARD_SPEED_UP{"MERGE_BOARD_SPEED_UP"};  // a wait was bought off
 
-// Two items have become one, on whichever board; and an order of any kind has been paid.
+// Two items have become one, on whichever board; and an order of the room, or that of the day, has been paid.
 inline constexpr GameEvent<int /*newItem*/> MERGED{"MERGED"};
 inline constexpr GameEvent<> ORDER_FILLED{"ORDER_FILLED"};
 

@@ -92,10 +92,6 @@ bool MergeDailyTaskManager::IsCanCompleteTask() const {
   return !IsCompleteTask() && MergeManager::Instance().IsEnoughCount({Demand()});
 }
 
-bool MergeDailyTaskManager::IsDailyTaskUseMergeItem(int itemId) const {
-  return !IsCompleteTask() && Demand().id == itemId;
-}
-
 bool MergeDailyTaskManager::IsDailyTaskUseMergeLine(int itemId) const {
   return !IsCompleteTask() && OrderRules::IsSameLine(Demand().id, itemId);
 }

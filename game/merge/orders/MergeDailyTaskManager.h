@@ -19,7 +19,6 @@ class MergeDailyTaskManager : public Manager<MergeDailyTaskManager> {
 
   bool IsCompleteTask() const;  // there is none to fill: all are done, it isn't open yet, or the board is an event's
   bool IsCanCompleteTask() const;
-  bool IsDailyTaskUseMergeItem(int itemId) const;
   bool IsDailyTaskUseMergeLine(int itemId) const;
 
   int Number() const;  // of the current one, from 1

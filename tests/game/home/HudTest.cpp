@@ -144,6 +144,10 @@ TEST_CASE_FIXTURE(WithHud, "the shows after the board take turns, and end when t
   CHECK(after(Events::StartCheck) == "ab");
   GoTo(SceneType::Merge);
   CHECK(after(Events::NextCall) == "");
+
+  EnterGame();  // who was on the board when the game ended sees them at the start
+  for (int i = 0; i < 60 && happened.empty(); ++i) Run(0.5f);
+  CHECK(happened == "ab");
 }
 
 TEST_CASE_FIXTURE(WithHud, "only a higher version brings a gift, and only once") {
