@@ -47,9 +47,7 @@ int LevelRushTask::AddNum() const {
 }
 std::string LevelRushTask::Icon() const { return ConfigSpritePath(row->MaterialIcon); }
 bool LevelRushTask::IsGetReward() const { return data->isGetReward; }
-int64_t LevelRushTask::TimeLeft() const {
-  return std::max<int64_t>(std::min<int64_t>(data->endTime, Rush::Instance().EndTime) - Activity::Now(), 0);
-}
+int64_t LevelRushTask::TimeLeft() const { return std::max<int64_t>(data->endTime - Activity::Now(), 0); }
 std::vector<ItemData> LevelRushTask::Prize() const { return ItemData::Zip(row->TaskBonus, row->BonusNum); }
 
 void Rush::OnWake() {
