@@ -58,7 +58,7 @@ Ref<SceneObject> WorkInRoom() {
 
 Ref<SceneObject> InOrders(const MergeTaskController& window) {
   std::vector<int> orders = Orders().GetCanCompleteTask();
-  if (orders.empty() && window.source == EneterTaskViewSource::main) orders = Orders().GetCurTasks();
+  if (orders.empty()) orders = Orders().GetCurTasks();
   if (window.IsBusy()) return {};
   const auto card = orders.empty() ? nullptr : window.FindTaskItemByTaskId(orders.front());
   return card ? card->completeBtnTransform() : window.Find("Root/CloseBtn");

@@ -47,8 +47,9 @@ void ShowDay(SceneObject& cell, const LevelRushTask& task, int today) {
   cell.Need("RewardBox")->SetActive(look == Look::Locked || look == Look::Today);
   cell.Find<Text>("Name")->SetText(look == Look::Missed ? Localized("UI_button_undone")
                                                         : Localized(task.row->FlowerName));
+  const int64_t timeLeft = std::min<int64_t>(task.TimeLeft(), Rush().EndTime - Activity::Now());
   cell.Find<Text>("Day")->SetText(look == Look::Today && !task.IsFull()
-                                      ? CommonUtils::FormatLongToTimeStr(task.TimeLeft())
+                                      ? CommonUtils::FormatLongToTimeStr(timeLeft)
                                       : Localized("UI_event_LevelRush_taskorder", task.Day() + 1));
 }
 

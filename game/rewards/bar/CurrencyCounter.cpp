@@ -6,6 +6,7 @@
 #include "game/core/LocalizationManager.h"
 #include "game/core/events/TipEvents.h"
 #include "game/core/events/WalletEvents.h"
+#include "game/flow/UnlockManager.h"
 #include "game/rewards/RewardHooks.h"
 #include "game/rewards/Underway.h"
 #include "game/rewards/flights/EffectManager.h"
@@ -141,7 +142,8 @@ void DiscountBadge::OnStart() { Refresh(); }
 void DiscountBadge::Refresh() {
   const auto window = Object().GetAbove<UIWindow>();
   const bool inStore = window && window->WindowName() == UINameConst::ShopUI;
-  Object().Need("Badge")->SetActive(!inStore && RewardHooks::HasDiscount());
+  const bool storeIsOpen = UnlockManager::IsOpen(UnlockManager::MergeUnlockType::shop);
+  Object().Need("Badge")->SetActive(storeIsOpen && !inStore && RewardHooks::HasDiscount());
 }
 
 }  // namespace larkmoor
