@@ -47,9 +47,8 @@ void ShowDay(SceneObject& cell, const LevelRushTask& task, int today) {
   cell.Need("RewardBox")->SetActive(look == Look::Locked || look == Look::Today);
   cell.Find<Text>("Name")->SetText(look == Look::Missed ? Localized("UI_button_undone")
                                                         : Localized(task.row->FlowerName));
-  const int64_t timeLeft = std::min<int64_t>(task.TimeLeft(), Rush().EndTime - Activity::Now());
   cell.Find<Text>("Day")->SetText(look == Look::Today && !task.IsFull()
-                                      ? CommonUtils::FormatLongToTimeStr(timeLeft)
+                                      ? CommonUtils::FormatLongToTimeStr(task.TimeLeft())
                                       : Localized("UI_event_LevelRush_taskorder", task.Day() + 1));
 }
 
