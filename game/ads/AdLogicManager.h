@@ -40,7 +40,6 @@ class AdLogicManager : public Manager<AdLogicManager> {
 
   void SetRvCount(eAdReward pos, int count);
   void SetRvCd(eAdReward pos, int64_t lastWatched);  // in seconds; 0 ends the interval
-  void ResetRewardedVideoCD(eAdReward pos) { SetRvCd(pos, 0); }
   void RecordRewardedVideoCD(eAdReward pos);
 
   // --- Interstitials. Their counts and times belong to the device, not to the save.

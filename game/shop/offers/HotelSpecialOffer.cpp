@@ -70,8 +70,9 @@ bool HotelSpecialOffer::OnLevelPass(int nextLevelId) const {
   for (const auto [type, number] : RulesInForce(Cfg())) {
     if (type == None && nextLevelId == number) return Begin();
     if (type == ContinuousLevel && (!lastOnMap.Has(map) || nextLevelId - lastOnMap.Get(map) >= number)) {
+      if (!Begin()) return false;  // there is no room: the next level asks again
       lastOnMap.Set(map, nextLevelId);
-      return Begin();
+      return true;
     }
   }
   return false;

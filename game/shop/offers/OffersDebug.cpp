@@ -74,7 +74,7 @@ REGISTER(DebugCfg, SpecialPacks, "跳过新手保护", "let offers open", "", []
   call.CloseMenu();
 });
 REGISTER(DebugCfg, SpecialPacks, "开启酒店礼包", "begin hotel offer", "type", [](DebugCall& call) {
-  if (!HotelSpecialOffer(call.Int(1)).Begin()) call.Refuse("that type has nothing left to offer");
+  if (!HotelSpecialOffer(call.Int(1)).Begin()) call.Refuse("that type has nothing left to offer, or too many are on");
   HotelSpecialOfferModel::Instance().SetPopOffer(call.Int(1));
   call.CloseMenu();
 });

@@ -105,6 +105,11 @@ TEST_CASE_FIXTURE(Shopper, "the hotel's offers begin by their rules, and only a 
   CHECK(Diamonds() == 240);
   CHECK(regular.Cfg() == offers.GetConfigByShopID(323));
 
+  for (const int id : {101, 201, 301}) BuildBundleManager::Instance().TriggerBundle(id);
+  CHECK(reach(12012).empty());  // there is no room for it
+  BuildBundleManager::ClearAllData();
+  CHECK(reach(12013) == std::vector{2});
+
   int fired = 0;
   for (int loss = 0; loss < 1000; ++loss) fired += rescue.OnLevelFaild();
   CHECK(std::abs(fired - 200) < 60);
