@@ -23,10 +23,11 @@ Model& Cooking() { return Model::Instance(); }
 void Enter() { UIManager::Instance().OpenWindow(HasBoardName() ? Kitchen : NameWindow); }
 
 bool BringMerges() {
-  const int merges = Cooking().BringMerges();
   const auto hud = UIMainGroupController::Instance();
-  if (merges == 0 || !hud) return false;
-  FlyMerges(merges, Assets::Get<Sprite>("cooking/bag"), hud->GetButton(ButtonType::MarchCooking2022),
+  const Ref<SceneObject> button = hud ? hud->GetButton(ButtonType::MarchCooking2022) : Ref<SceneObject>();
+  const int merges = button ? Cooking().BringMerges() : 0;
+  if (merges == 0) return false;
+  FlyMerges(merges, Assets::Get<Sprite>("cooking/bag"), button,
             [] { EventDispatcher::DispatchEvent(Events::NextCall); });
   return true;
 }

@@ -1,11 +1,15 @@
 #include "game/home/hud/HudGroup.h"
 
+#include <limits>
+
 #include "engine/animation/Tween.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/TimeText.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/RedPointCenter.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/WindowClass.h"
@@ -15,6 +19,8 @@ namespace {
 
 constexpr float SecondsToAppear = 0.35f;
 constexpr int HighestCount = 99;
+
+auto& MetEvents() { return HotelSave().hotelActivityData.metEvents; }
 
 bool IsDue(const HudEntry& entry, bool onMap) {
   if (onMap && entry.homeOnly) return false;
@@ -39,6 +45,9 @@ void ShowCount(SceneObject& badge, int count) {
   if (count > 0) badge.Get<Text>()->SetText(count == 1 ? "!" : std::to_string(std::min(count, HighestCount)));
 }
 
+// To players who have met no event yet, the first may come together: their game may be of a version that noted none.
+void HudGroup::OnEnable() { newEvents_ = MetEvents().Empty() ? std::numeric_limits<int>::max() : 1; }
+
 void HudGroup::Refresh(bool onMap) {
   waiting_ = 0;
   int place = 0;
@@ -53,7 +62,7 @@ void HudGroup::Refresh(bool onMap) {
 
 void HudGroup::Refresh(const HudEntry& entry, bool onMap) {
   Ref<SceneObject>& button = buttons_[entry.name];
-  if (!IsDue(entry, onMap)) {
+  if (!IsDue(entry, onMap) || !Introduce(entry, onMap)) {
     if (button) button->SetActive(false);
     return;
   }
@@ -68,6 +77,15 @@ void HudGroup::Refresh(const HudEntry& entry, bool onMap) {
   ShowCount(*button->Need("Root/Badge"), count);
   ShowCaption(*button, entry);
   if (entry.refresh) entry.refresh(*button);
+}
+
+// Events may begin in the same midnight. One that the player has never seen waits for a homecoming of its own.
+bool HudGroup::Introduce(const HudEntry& entry, bool onMap) {
+  if (side != HudSide::Left || entry.type == ButtonType::None || MetEvents().Has(std::string(entry.name))) return true;
+  if (onMap || newEvents_ == 0) return false;
+  --newEvents_;
+  MetEvents().Add(std::string(entry.name));
+  return true;
 }
 
 Ref<SceneObject> HudGroup::MakeButton(const HudEntry& entry) {

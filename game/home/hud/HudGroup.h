@@ -11,16 +11,19 @@ class HudGroup : public Component {
  public:
   HudSide side = HudSide::Left;
 
+  void OnEnable() override;                          // the player has come home
   void Refresh(bool onMap);                          // an entry that fails is named in the log and disturbs no other
   Ref<SceneObject> ButtonOf(ButtonType type) const;  // none unless it is shown
   int Waiting() const { return waiting_; }           // what its badges count together
 
  private:
   void Refresh(const HudEntry& entry, bool onMap);
+  bool Introduce(const HudEntry& entry, bool onMap);
   Ref<SceneObject> MakeButton(const HudEntry& entry);
 
   std::map<std::string_view, Ref<SceneObject>> buttons_;
   int waiting_ = 0;
+  int newEvents_ = 1;  // that may still come while the player is here
 };
 
 void ShowCount(SceneObject& badge, int count);  // on the piece Badge

@@ -1,6 +1,7 @@
 #pragma once
 #include "game/sdk/storage/StorageActivityCustom.h"
 #include "game/sdk/storage/StorageDictionary.h"
+#include "game/sdk/storage/StorageList.h"
 
 namespace larkmoor {
 
@@ -41,6 +42,7 @@ struct StorageHotelActivity : StorageBase {
   FIELD(activityMarchCooking2022, StorageDictionary<std::string, StorageMarchCooking2022>);
   FIELD(activityCookingRankData, StorageDictionary<int32_t, StorageCookingRank>);  // past runs, numbered from 1
   FIELD(activityEaster, StorageDictionary<std::string, StorageActivityEaster>);
+  FIELD(metEvents, StorageList<std::string>);  // whose buttons the player has seen at home, by HudEntry::name
 };
 
 }  // namespace larkmoor

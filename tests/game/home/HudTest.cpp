@@ -91,6 +91,33 @@ TEST_CASE_FIXTURE(WithHud, "entries come and go by themselves, in the table's or
   CHECK(happened == "tap ");
 }
 
+TEST_CASE_FIXTURE(WithHud, "events that begin together come one at a homecoming, and stay once they were seen") {
+  const auto shown = [] { return isOn; };
+  const Only<HudEntry> entries({{.name = "Cup", .type = ButtonType::RankList},
+                                {.name = "Rush", .type = ButtonType::LevelRush, .shown = shown},
+                                {.name = "Race", .type = ButtonType::SpeedRace, .shown = shown}});
+  const auto there = [&] {
+    Run(1.5f);
+    std::string names;
+    for (const HudEntry& entry : Registered<HudEntry>()) names += hud->GetButton(entry.name) ? "x" : "-";
+    return names;
+  };
+  const auto comeHome = [&] {
+    GoTo(SceneType::Merge);
+    GoTo(SceneType::Home);
+  };
+  isOn = false;
+  CHECK(there() == "x--");
+  comeHome();
+  isOn = true;
+  CHECK(there() == "xx-");
+  CHECK(there() == "xx-");
+  comeHome();
+  CHECK(there() == "xxx");
+  comeHome();
+  CHECK(there() == "xxx");
+}
+
 TEST_CASE_FIXTURE(WithHud, "the HUD stays out for a window, returns without being called, and keeps off the board") {
   Hud::HideOtherUIForPopPanel(false);
   const auto window = UIManager::Instance().OpenWindow("Gallery");
