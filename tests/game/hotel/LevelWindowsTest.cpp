@@ -137,3 +137,15 @@ TEST_CASE_FIXTURE(InTheHotel, "missing coins cost whole diamonds, and come only 
     CHECK(coins.CoinNumber() == owned);
   }
 }
+
+TEST_CASE_FIXTURE(InTheHotel, "who has run out of energy can buy some") {
+  HotelEnergyModel& energy = HotelEnergyModel::Instance();
+  Diamonds().SetDiamondNumber(10);
+  energy.SetEnergy(1);
+  CHECK(!energy.ShowEnergyEmptyUI());
+  energy.SetEnergy(0);
+  CHECK(energy.ShowEnergyEmptyUI());
+  Buy();
+  CHECK(energy.EnergyNumber() == 10);
+  CHECK(Diamonds().DiamondNumber() == 0);
+}
