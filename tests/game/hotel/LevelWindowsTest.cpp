@@ -61,6 +61,13 @@ TEST_CASE_FIXTURE(InTheHotel, "ahead of the rooms, the start window names what a
   }
 }
 
+TEST_CASE_FIXTURE(InTheHotel, "a level that begins while the player is in another program waits for them") {
+  AttentivePlayer::StartLevel(11002);
+  app.world.Focus(false);
+  RunUntil([this] { return hotel.LevelCollection && Level().IsStart; });
+  CHECK(Level().IsPause);
+}
+
 TEST_CASE("the HUD's boosters take two clicks, only where they help, and can be bought while the level waits") {
   AtWork game(11002);
   const auto hud = game.hotel.RavadIvodUIController;
