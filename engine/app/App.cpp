@@ -165,7 +165,7 @@ void App::ToggleFullScreen() {
 int App::FrameRate() const {
   const int usual = world.clock.FrameRate();
   if (world.clock.Simulated()) return usual;
-  if (!inFront_) return std::min(usual, FramesInBackground);
+  if (!world.Focused()) return std::min(usual, FramesInBackground);
   return world.clock.RealTime() - restingSince_ < UntouchedAfter ? usual : std::min(usual, FramesUntouched);
 }
 
@@ -233,8 +233,8 @@ void App::HearWindow() {
         break;
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) world.ScreenChanged();
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) world.Focus(inFront_ = true);
-        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) world.Focus(inFront_ = false);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) world.Focus(true);
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) world.Focus(false);
         if (event.window.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(hidden_, true)) {
           input.CancelTouches();
           world.Pause(true);

@@ -69,7 +69,7 @@ class App {
   SDL_Window* window_ = nullptr;
   std::unique_ptr<Renderer> renderer_;
   std::unique_ptr<Script> script_;
-  bool quitting_ = false, hidden_ = false, inFront_ = true;
+  bool quitting_ = false, hidden_ = false;
   double restingSince_ = 0;  // since when nothing has changed and nobody has touched anything
   std::chrono::steady_clock::time_point nextFrame_;
   int status_ = 0;

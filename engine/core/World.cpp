@@ -176,6 +176,7 @@ void World::Pause(bool paused) {
   Notify(".OnPause", [&](Component& c) { c.OnPause(paused); });
 }
 void World::Focus(bool focused) {
+  focused_ = focused;
   Notify(".OnFocus", [&](Component& c) { c.OnFocus(focused); });
 }
 void World::Quit() {

@@ -94,6 +94,7 @@ class World {
   void ScreenChanged();
   void LowMemory();
 
+  bool Focused() const { return focused_; }  // the player isn't in another program
   size_t ObjectCount() const { return objectCount_; }
 
  private:
@@ -129,6 +130,7 @@ class World {
   Ref<SceneObject> persistent_;
   int64_t lastId_ = 0, lastOrder_ = 0;
   size_t objectCount_ = 0;
+  bool focused_ = true;
 };
 
 inline Clock& GameClock() { return World::Current().clock; }

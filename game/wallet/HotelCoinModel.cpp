@@ -75,11 +75,6 @@ int HotelCoinModel::ConvertWorldId(int worldId) const {
   return worldId > 0 ? worldId : Here();
 }
 
-CurrencyType HotelCoinModel::GetCurrWorldCoinEmenuType(int worldId) const {
-  const int world = ConvertWorldId(worldId);
-  return world <= int(CurrencyType::WORLD3_COIN) ? CurrencyType(world) : CurrencyType::WORLD1_COIN;
-}
-
 FILL_HOOK(ReportFacts::Coin, [] { return HotelCoinModel::Instance().CoinNumber(); });
 
 }  // namespace larkmoor

@@ -5,9 +5,6 @@
 
 namespace larkmoor {
 
-// What the currency bar can show.
-enum class CurrencyType { DIAMOND, WORLD1_COIN, WORLD2_COIN, WORLD3_COIN };
-
 // The player's coins. Each world has its own; worlds of an event use those of the world that the player has reached.
 // Without a world's id, the world where the player is now is meant.
 class HotelCoinModel : public Manager<HotelCoinModel> {
@@ -25,7 +22,6 @@ class HotelCoinModel : public Manager<HotelCoinModel> {
   [[nodiscard]] BalanceAnswer CostCoinByWorldId(int worldId, int count, const ItemChangeReasonArgs& reason);
 
   int ConvertWorldId(int worldId) const;  // the world whose coins are used there
-  CurrencyType GetCurrWorldCoinEmenuType(int worldId) const;
 
  private:
   void Change(int coinWorld, int change, const ItemChangeReasonArgs& reason, Announce announce);

@@ -57,6 +57,9 @@ void LevelOpening::RealStart() {
   level_.SceneCtr->RealStart();
   level_.IsStart = true;
   SendGuideEvent(HotelGGEventTypeEnum::LevelStart, level_.HotelLevelConfig->LevelId);
+  // The player may have gone to another program while the goal was shown.
+  if (const auto& hud = ClientMgr::Instance().RavadIvodUIController; hud && !World::Current().Focused())
+    hud->Interrupt(false);
 }
 
 }  // namespace larkmoor

@@ -72,7 +72,7 @@ void WorldMapScroll::OnEndDrag(const PointerEvent& event) {
 }
 
 void WorldMapScroll::OnWheel(const PointerEvent& event) {
-  if (Moving()) return;
+  if (Dragging() || move_.Running()) return;
   EventDispatcher::DispatchEvent(Events::StartDragWorldBg);
   TurnTo(page_ + (event.wheel < 0 ? 1 : -1));
 }

@@ -24,7 +24,6 @@ class WorldMapScroll : public ScrollView {
   void JumpToPage(int index);
   void GotoPage(int index);
   int LastPage() const { return int(pages_.size()) - 1; }
-  bool Moving() const { return Dragging() || move_.Running(); }
 
   Signal<int> onPageChanged;  // the player has turned to that page, and it stands still
 

@@ -82,7 +82,6 @@ class HotelFashionItem : public Component {
 // The wardrobe: the two of the staff as they look now, and a row of outfits for each.
 class HotelFashionController : public UIWindow {
   void PrivateAwake() override {
-    BindClick("Root/BGGroup/CloseButton", {this, &UIWindow::Leave}, {}, false);
     for (const EmployeeType staff : {EmployeeType::WAITER, EmployeeType::RECEPTIONIST}) {
       const auto cells = RowOf(staff)->Need("List/Content");
       for (const HotelFashionConfig* outfit : HotelFashionModel::GetConfigs(staff)) {
@@ -96,8 +95,6 @@ class HotelFashionController : public UIWindow {
     GameEventDispatcher::Instance().AddListener(FashionEventConst::TakeOn, this, &HotelFashionController::OnTakeOn);
     Outfits().RedClear();
   }
-
-  void OnAndroidBackDown() override { Leave(); }
 
   Ref<SceneObject> RowOf(EmployeeType staff) const {
     return GetItem(staff == EmployeeType::WAITER ? "Root/MaleGroup" : "Root/FemaleGroup");

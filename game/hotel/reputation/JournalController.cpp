@@ -41,7 +41,6 @@ REGISTER_WINDOW(JournalController, UINameConst::JournalUI);
 void JournalController::PrivateAwake() {
   book_ = GetItem<Book>("Root/BookPro");
   book_->onTurned.Add(this, &JournalController::ShowPageButtons);
-  BindClick("Root/CloseButton", {this, &JournalController::Leave}, {}, false);
   BindClick("Root/PageButtonGroup/PageUpBtn", {this, [this] { book_->TurnTo(book_->CurrentPaper() - 1); }});
   BindClick("Root/PageButtonGroup/PageDownBtn", {this, [this] { book_->TurnTo(book_->CurrentPaper() + 1); }});
   BindClick("Root/PageButtonGroup/LeftGotoBtn", {this, [this] { book_->TurnTo(GroupPaper); }});

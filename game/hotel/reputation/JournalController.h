@@ -16,7 +16,6 @@ class JournalController : public UIWindow {
 
   void PrivateAwake() override;
   void OnOpenWindow(const OpenArgs&) override;
-  void OnAndroidBackDown() override { Leave(); }
 
  private:
   int PaperOf(int mapId) const;

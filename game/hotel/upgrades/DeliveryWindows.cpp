@@ -67,11 +67,7 @@ class HotelDeliveryController : public UIWindow {
   }
 
   void Continue() {
-    for (const int id : std::exchange(ids_, {})) {
-      if (!model_) break;
-      auto& waiting = model_->LstUpgradeOK;
-      if (const auto told = std::find(waiting.begin(), waiting.end(), id); told != waiting.end()) waiting.erase(told);
-    }
+    if (model_) std::erase_if(model_->LstUpgradeOK, [this](int id) { return std::ranges::count(ids_, id) > 0; });
     Leave();
   }
 

@@ -22,8 +22,8 @@
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/hotel/upgrades/UpgradeAndLevelController.h"
 #include "game/hotel/upgrades/UpgradeAttributes.h"
+#include "game/hotel/windows/LevelPopup.h"
 #include "game/hotel/windows/ResourcesNotEnoughUIController.h"
-#include "game/shop/store/windows/UIStoreController.h"
 #include "game/ui/HomeHud.h"
 #include "game/ui/UINameConst.h"
 #include "game/wallet/HotelCoinModel.h"
@@ -70,7 +70,6 @@ REGISTER_WINDOW(UpgradeWindow, UINameConst::UpgradeUI);
 REGISTER_WINDOW(UpgradeAndLevelController, UINameConst::UpgradeAndLevel);
 
 void UpgradeWindow::PrivateAwake() {
-  BindClick(CloseTrans(), {this, &UpgradeWindow::Leave});
   BindClick(upgrade_.Get(), {this, &UpgradeWindow::OnClickUpgrade});
   BindClick("SpeedUpButton", {this, &UpgradeWindow::OnClickSpeedUp}, delivering_);
   const auto video = BindClick("AdsButton", {this, &UpgradeWindow::OnClickVideo}, delivering_);
@@ -192,12 +191,12 @@ void UpgradeWindow::OnClickUpgrade() {
   if (HotelCoinModel::Instance().CoinNumber() < price.Coins) {
     ResourcesNotEnoughUIController::OpenWindow(price.Coins);
   } else {
-    UIStoreController::Open();
+    OfferDiamonds();
   }
 }
 
 void UpgradeWindow::OnClickSpeedUp() {
-  if (model_ && model_->SpeedUpPrice(curId_) > 0 && !model_->BuySpeedUp(curId_)) UIStoreController::Open();
+  if (model_ && model_->SpeedUpPrice(curId_) > 0 && !model_->BuySpeedUp(curId_)) OfferDiamonds();
 }
 
 // The video counts also if this window has gone by its end.

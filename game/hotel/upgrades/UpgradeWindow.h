@@ -15,13 +15,11 @@ class UpgradeWindow : public UIWindow {
   // --- For guides
   void SelectItem(int id);  // and scrolls there
   void OnClickUpgrade();
-  Ref<SceneObject> CloseTrans() const { return GetItem("Root/BGGroup/CloseButton"); }
 
   void PrivateAwake() override;
   void AddEventListener() override;
   void OnOpenWindow(const OpenArgs& args) override;
   void OnCloseWindow(bool) override;
-  void OnAndroidBackDown() override { Leave(); }
 
  private:
   Ref<SceneObject> CellOf(int id) const;

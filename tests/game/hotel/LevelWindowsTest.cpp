@@ -61,6 +61,13 @@ TEST_CASE_FIXTURE(InTheHotel, "ahead of the rooms, the start window names what a
   }
 }
 
+TEST_CASE_FIXTURE(InTheHotel, "a level that begins while the player is in another program waits for them") {
+  AttentivePlayer::StartLevel(11002);
+  app.world.Focus(false);
+  RunUntil([this] { return hotel.LevelCollection && Level().IsStart; });
+  CHECK(Level().IsPause);
+}
+
 TEST_CASE("the HUD's boosters take two clicks, only where they help, and can be bought while the level waits") {
   AtWork game(11002);
   const auto hud = game.hotel.RavadIvodUIController;
@@ -136,4 +143,16 @@ TEST_CASE_FIXTURE(InTheHotel, "missing coins cost whole diamonds, and come only 
     CHECK(Diamonds().DiamondNumber() == left);
     CHECK(coins.CoinNumber() == owned);
   }
+}
+
+TEST_CASE_FIXTURE(InTheHotel, "who has run out of energy can buy some") {
+  HotelEnergyModel& energy = HotelEnergyModel::Instance();
+  Diamonds().SetDiamondNumber(10);
+  energy.SetEnergy(1);
+  CHECK(!energy.ShowEnergyEmptyUI());
+  energy.SetEnergy(0);
+  CHECK(energy.ShowEnergyEmptyUI());
+  Buy();
+  CHECK(energy.EnergyNumber() == 10);
+  CHECK(Diamonds().DiamondNumber() == 0);
 }
