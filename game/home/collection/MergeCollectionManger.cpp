@@ -78,7 +78,8 @@ void MergeCollectionManger::Replay(const DialogueInfo& scene) {
   const auto comeBack = [chapterId = scene.ChapterId] {
     UIManager::Instance().OpenWindow(CollectionWindow, {GalleyViewType::dialog, chapterId});
   };
-  if (DialogueModel::Instance().ShowChapter(scene.ChapterId, comeBack, {.isResetUI = false}, scene.RoomID)) return;
+  const DialogueModel::How how{.hideSkip = true, .isResetUI = false};
+  if (DialogueModel::Instance().ShowChapter(scene.ChapterId, comeBack, how, scene.RoomID)) return;
   Log::Warning("the story has no chapter " + std::to_string(scene.ChapterId));
   comeBack();
 }
