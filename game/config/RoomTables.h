@@ -36,9 +36,8 @@ struct TableRoom_Node {
   FIELD(Nod_Room_ID, int) = 0;
   FIELD(Nod_Type_ItemType, int) = 0;
   FIELD(Unlock_Cost, std::string);
-  FIELD(changeType, int) = 0;  // 1: the old furniture dissolves into the new one
-  FIELD(is_Specail, int) = 0;  // 1: the room is complete without it
-  FIELD(UseSpecialIcon, bool) = false;
+  FIELD(changeType, int) = 0;          // 1: the old furniture dissolves into the new one
+  FIELD(is_Specail, int) = 0;          // 1: the room is complete without it
   FIELD(Node_Count, bool) = false;     // true: it is not counted
   FIELD(Node_Hide, std::vector<int>);  // gone once this one is decorated
   FIELD(isExhibitionItem, bool) = false;

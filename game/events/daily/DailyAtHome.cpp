@@ -70,7 +70,7 @@ REGISTER(
     .badge = [] { return int(OnlineRewardsModel::Instance().HaveRewards()); }, .window = OnlineRewardsModel::Window);
 REGISTER(
     HudEntry, .name = "WeeklyCard", .side = HudSide::Menu, .order = 40, .icon = "store/weekly_card",
-    .label = "UI_hud_weekly_card",
+    .label = "UI_hud_weekly_card", .homeOnly = true,
     .shown = [] { return UnlockManager::IsOpen(UnlockManager::MergeUnlockType::WeeklyCardUnlockLevel); },
     .secondsLeft = [] { return PrivilegeCardModel::Instance().WeeklyCardGetLeftTime(); }, .tap = OfferWeeklyCard);
 

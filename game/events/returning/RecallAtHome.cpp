@@ -63,8 +63,9 @@ void Answer(DebugCall& call, const std::string& refusal) {
 
 REGISTER(
     HudEntry, .name = "RecallTask", .type = ButtonType::RecallTask, .icon = "returning/icon",
-    .label = "UI_event_recall_title", .shown = [] { return Welcome().IsEventOpen(); }, .secondsLeft = SecondsLeft,
-    .badge = [] { return int(IsPrizeDue() || Welcome().LoginCanGetReward()); }, .tap = OnTap,
+    .label = "UI_event_recall_title", .homeOnly = true, .shown = [] { return Welcome().IsEventOpen(); },
+    .secondsLeft = SecondsLeft, .badge = [] { return int(IsPrizeDue() || Welcome().LoginCanGetReward()); },
+    .tap = OnTap,
     .refresh =
         [](SceneObject&) {
           static bool told = false;

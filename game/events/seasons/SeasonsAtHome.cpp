@@ -47,7 +47,8 @@ bool IsOn() { return Present().IsActivityOpened() || Present().IsInNoticeReward(
 
 REGISTER(
     HudEntry, .name = "Season", .type = ButtonType::EasterBattlePass, .icon = "easter/button",
-    .label = "season_title_easter", .shown = IsOn, .secondsLeft = [] { return Present().GetStateLastTime() / 1000; },
+    .label = "season_title_easter", .homeOnly = true, .shown = IsOn,
+    .secondsLeft = [] { return Present().GetStateLastTime() / 1000; },
     .badge = [] { return int(BattlePassActivityModel::Instance().hasUnclaimedReward()); },
     .tap =
         [] {

@@ -34,7 +34,8 @@ class RaceButton : public Component {
 
 REGISTER(
     HudEntry, .name = "SpeedRace", .type = ButtonType::SpeedRace, .icon = "speed_race/icon",
-    .label = "UI_speedrun_title", .shown = [] { return Model().IsActivityOpened() && !Model().Racers().empty(); },
+    .label = "UI_speedrun_title", .homeOnly = true,
+    .shown = [] { return Model().IsActivityOpened() && !Model().Racers().empty(); },
     .secondsLeft = [] { return Model().GetActivityLeftTime() / 1000; }, .tap = SpeedRaceActivityModel::OpenWindow,
     .look = "EventLevelRace/EventRaceButton",
     .refresh = [](SceneObject& button) { button.GetOrAdd<RaceButton>()->ShowPlace(); });

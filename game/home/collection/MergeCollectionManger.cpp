@@ -78,7 +78,8 @@ void MergeCollectionManger::Replay(const DialogueInfo& scene) {
   const auto comeBack = [chapterId = scene.ChapterId] {
     UIManager::Instance().OpenWindow(CollectionWindow, {GalleyViewType::dialog, chapterId});
   };
-  if (DialogueModel::Instance().ShowChapter(scene.ChapterId, comeBack, {.isResetUI = false}, scene.RoomID)) return;
+  const DialogueModel::How how{.hideSkip = true, .isResetUI = false};
+  if (DialogueModel::Instance().ShowChapter(scene.ChapterId, comeBack, how, scene.RoomID)) return;
   Log::Warning("the story has no chapter " + std::to_string(scene.ChapterId));
   comeBack();
 }
@@ -100,13 +101,15 @@ void MergeCollectionManger::GotoRoomNode(RoomItem& item) {
 Routine MergeCollectionManger::Choose(RoomItem* item) {
   Room* room = &item->Node().GetRoom();
   const auto gone = [room] { return !SceneFsm::IsInHome() || RoomManager::Instance().CurrentInRoom() != room; };
-  const auto idle = [] { return UIDecorationMainController::CurrentStatus() == DecoStatus::Waiting; };
+  const auto quiet = [] {
+    return UIDecorationMainController::CurrentStatus() == DecoStatus::Waiting && !WorldCheckModel::IsStopCheck();
+  };
 
-  co_await Until{[=] { return gone() || idle(); }};
+  co_await Until{[=] { return gone() || quiet(); }};
   if (gone()) co_return;
   UIDecorationMainController::I()->ToDecorationSelectProcedure(item->Node(), item->GraphicId());
   // A purchase may be followed by a scene of the story, or by the room's celebration.
-  co_await Until{[=] { return gone() || (idle() && !WorldCheckModel::IsStopCheck()); }};
+  co_await Until{[=] { return gone() || quiet(); }};
   if (!gone()) UIManager::Instance().OpenWindow(CollectionWindow, {GalleyViewType::forniture, room->Id()});
 }
 

@@ -12,7 +12,10 @@ class RoomSelectController : public UIWindow {
   void PlayFadeIn() { FadeTo(1); }
   void PlayFadeOut() { FadeTo(0); }  // it takes no taps then
 
-  void PrivateAwake() override { isPlayDefaultOpenAudio = false; }
+  void PrivateAwake() override {
+    isPlayDefaultOpenAudio = false;
+    PlayInAnima();
+  }
   void OnInitWindowProperty(UIWindowProperty& property) override { property.allowBecomeTopWindow = false; }
   void OnOpenWindow(const OpenArgs& args) override;
 

@@ -18,7 +18,6 @@
 #include "game/home/decorating/UIDecorationExpBarController.h"
 #include "game/home/decorating/UIItemGroup.h"
 #include "game/home/hud/UIMainGroupController.h"
-#include "game/home/rooms/DataVisiter.h"
 #include "game/home/rooms/MethodInjector.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
@@ -151,11 +150,6 @@ void UIDecorationMainController::UpdateBubbles() {
 void UIDecorationMainController::ShowAllBubbles(bool show) { show ? UpdateBubbles() : bubbles_->HideAll(); }
 
 Ref<UIBubble> UIDecorationMainController::GetBubble(int nodeId) const { return bubbles_->Of(nodeId); }
-
-Ref<UIBubble> UIDecorationMainController::GetBubbleByRoomItem(int furnitureId) const {
-  const TableRoom_Node* node = DataVisiter::Instance().GetNodeConfigByItem(furnitureId);
-  return node ? GetBubble(node->id) : nullptr;
-}
 
 void UIDecorationMainController::OnClickBubbleByNode(int nodeId) {
   if (const auto bubble = GetBubble(nodeId)) bubble->onClick();

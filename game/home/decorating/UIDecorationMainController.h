@@ -27,7 +27,6 @@ class UIDecorationMainController : public UIWindow {
   void UpdateBubbles();  // and the broom; does nothing while it is busy, for all that it does ends with this
   void ShowAllBubbles(bool show);
   Ref<UIBubble> GetBubble(int nodeId) const;
-  Ref<UIBubble> GetBubbleByRoomItem(int furnitureId) const;
   void OnClickBubbleByNode(int nodeId);
   void EnterPreviewMode();  // a bubble on every place
   void ExitPreviewMode();

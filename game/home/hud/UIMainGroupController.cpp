@@ -149,7 +149,6 @@ void Hud::PrivateAwake() {
   BindClick(menuButton_.Get(), {this, [this] { IntegrationShow(!menuOut_); }});
   BindClick("Root/IntegrationUI/Outside", {this, [this] { IntegrationShow(false); }}, {}, false);
   Slide(true, 0);
-  BIDataCollectManager::Instance().EnterDecoLobby();
 }
 
 void Hud::AddEventListener() {
@@ -164,6 +163,7 @@ void Hud::AddEventListener() {
 }
 
 void Hud::OnOpenWindow(const OpenArgs&) {
+  BIDataCollectManager::Instance().EnterDecoLobby();
   for (const OnHudOpen& feature : Registered<OnHudOpen>()) Guarded("opening the HUD", feature.run);
   IntegrationShow(false);
   Refresh();

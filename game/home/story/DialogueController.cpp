@@ -48,7 +48,9 @@ void DialogueController::PrivateAwake() {
 
 void DialogueController::StandIn(int roomId) {
   RoomManager& rooms = RoomManager::Instance();
-  if (Room* room = rooms.GetRoom(roomId); room && room != rooms.CurrentInRoom()) room_ = room->Picture();
+  Room* room = rooms.GetRoom(roomId);
+  const bool isSeen = room == rooms.CurrentInRoom() && SceneFsm::IsInHome();
+  if (room && !isSeen) room_ = room->Picture();
 }
 
 void DialogueController::Tell(std::vector<const DialogueConfig*> lines, Callback<> onEnd,

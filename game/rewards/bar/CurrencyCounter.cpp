@@ -1,6 +1,5 @@
 #include "game/rewards/bar/CurrencyCounter.h"
 
-#include "engine/ui/Pointer.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/LocalizationManager.h"
@@ -87,7 +86,11 @@ void EnergyCounter::OnWake() {
   Repeat("times", 0.1, 0.1, [this] {
     if (Active()) ShowTimes();
   });
-  Pointer::Current().onRelease.Add(this, [this](const PointerEvent&) { bubble_->Object().SetActive(false); });
+}
+
+void EnergyCounter::OnUpdate() {
+  CurrencyCounter::OnUpdate();
+  if (GameInput().PointerDown()) bubble_->Object().SetActive(false);
 }
 
 void EnergyCounter::OnEnable() {
@@ -129,7 +132,7 @@ bool EnergyCounter::OfferMore() {
   const char* term = energy.IsEnergyUnlimited() ? "UI_common_life_infinite" : "UI_common_life_full";
   bubble_->SetTerm(term);
   EventDispatcher::DispatchEvent(Events::HOTEL_SHOW_TIP, Object().WorldPosition(), Localized(term));
-  After(0, [this] { bubble_->Object().SetActive(true); });  // the end of this very tap would close it again
+  bubble_->Object().SetActive(true);
   return false;
 }
 

@@ -48,6 +48,7 @@ class EnergyCounter : public CurrencyCounter {
   int Balance() const override;
   void OnWake() override;
   void OnEnable() override;
+  void OnUpdate() override;
 
  private:
   void ShowTimes();

@@ -49,7 +49,7 @@ REGISTER(
 
 REGISTER(
     HudEntry, .name = "AdsBlocke", .side = HudSide::Menu, .order = 30, .icon = "offers/no_adverts",
-    .label = "RemoveAd_productName", .shown = MergeRemoveAdsController::GetOpenStatus,
+    .label = "RemoveAd_productName", .homeOnly = true, .shown = MergeRemoveAdsController::GetOpenStatus,
     .tap = [] { Offers::Open(Offers::NoAdverts, "icon"); }, .look = Look);
 
 int BundleAt(size_t slot) {

@@ -12,6 +12,7 @@
 #include "game/hotel/level/ClientMgr.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
+#include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/ui/UIManager.h"
 #include "tests/game/Program.h"
@@ -130,9 +131,12 @@ TEST_CASE_FIXTURE(WithHud, "the HUD stays out for a window, returns without bein
   GoTo(SceneType::Merge);
   CHECK_FALSE(Hud::TryAnimShow());
   CHECK_FALSE(Hud::Instance());
+  const uint64_t reported = HotelSave().biData.isSendFirstLogin;
+  app.world.clock.SetDeviceTime(app.world.clock.DeviceTime() + 86'400'000);
   GoTo(SceneType::Home);
   CHECK(Hud::Instance());
   CHECK_FALSE(hud->IsOut());
+  CHECK(HotelSave().biData.isSendFirstLogin > reported);  // the day's first arrival
 }
 
 TEST_CASE_FIXTURE(WithHud, "checks wait for a window that the player opened, and then show a level's reward") {
