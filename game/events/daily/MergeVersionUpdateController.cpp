@@ -2,6 +2,8 @@
 #include "game/config/ResourceId.h"
 #include "game/config/TaskTables.h"
 #include "game/events/daily/PayBackModel.h"
+#include "game/merge/board/MergeConfigManager.h"
+#include "game/merge/board/MergeReports.h"
 #include "game/merge/windows/MergePopup.h"
 #include "game/rewards/cards/MergePackageUnit.h"
 
@@ -31,8 +33,9 @@ class MergeVersionUpdateController : public MergePopup {
   void Dismiss() override {
     PayBackModel::Instance().GetPayBack();
     for (const auto& [item, card] : std::exchange(owed_, {})) {
-      const MergeEventArgs report{.type = MergeItemChangePayBack, .isChange = true, .extras = {{"count", item.count}}};
-      Rewards::Give({item}, {BiEventLarkmoor::ItemChangeReason::Debug, report}, card->Object().WorldPosition());
+      Rewards::Give({item}, {BiEventLarkmoor::ItemChangeReason::Debug}, card->Object().WorldPosition());
+      if (const MergeItem* row = MergeConfigManager::GetItemConfig(item.id))
+        MergeReports::Changed(MergeItemChangePayBack, *row, {{"count", item.count}});
     }
     Leave();
   }

@@ -34,10 +34,6 @@ void DataVisiter::OnWake() {
 
 const TableRoom* DataVisiter::GetRoomCfg(int roomId) const { return First(rooms_, &TableRoom::id, roomId); }
 
-const TableRoom* DataVisiter::GetRoomCfgByResId(int roomResId) const {
-  return First(rooms_, &TableRoom::RoomRes_id, roomResId);
-}
-
 const TableRoom_Reward* DataVisiter::GetRoomRewardCfg(int roomId) const {
   return First(rewards_, &TableRoom_Reward::ID, roomId);
 }

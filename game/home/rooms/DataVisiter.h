@@ -14,7 +14,6 @@ class DataVisiter : public Manager<DataVisiter> {
  public:
   const std::vector<TableRoom>& GetRooms() const { return rooms_; }
   const TableRoom* GetRoomCfg(int roomId) const;
-  const TableRoom* GetRoomCfgByResId(int roomResId) const;
   const TableRoom_Reward* GetRoomRewardCfg(int roomId) const;
 
   std::vector<const TableRoom_Node*> GetRoomNodeCfg(int roomId) const;  // in the order of their table

@@ -39,7 +39,6 @@ void Room::Unlock() {
 
 bool Room::NeedClean() const { return Config().NeedClean && !data_.GetStorageRoom().alreadyClean; }
 bool Room::IsComplete() const { return data_.GetStorageRoom().alreadyComplete; }
-int Room::EnterTimes() const { return int(data_.GetStorageRoom().enterTime); }
 
 bool Room::HaveRedPoint() const {
   return std::any_of(nodes_.begin(), nodes_.end(), [](const RoomNode& node) { return node.HaveRedPointItem(); });

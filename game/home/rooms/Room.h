@@ -34,7 +34,6 @@ class Room {
   int NodeCount() const { return Config().SumNodeCount; }
   int OwnNodeCount() const { return data_.CurrentOwnNodeCount(); }
   int DecoNodeCount() const { return data_.CurrentDecoNodeCount(); }
-  int EnterTimes() const;
   bool HaveRedPoint() const;
   void Reset();  // as a new player finds it
 

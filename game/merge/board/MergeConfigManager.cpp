@@ -16,27 +16,11 @@ enum class OutputCost { None, Energy, Time };
 
 const GameConfigManager& Tables() { return GameConfigManager::Instance(); }
 
-template <class Which>
-const MergeItem* FindItem(Which which) {
-  const auto found = std::find_if(Tables().MergeItemList.begin(), Tables().MergeItemList.end(), which);
-  return found == Tables().MergeItemList.end() ? nullptr : &*found;
-}
-
 bool Holds(const std::vector<int>& ids, int id) { return std::find(ids.begin(), ids.end(), id) != ids.end(); }
 
 OutputCost CostOf(Item item) {
   return IsCanProductItem(item) && item.row->Output_cost.size() >= 2 ? OutputCost(item.row->Output_cost[0])
                                                                      : OutputCost::None;
-}
-
-std::vector<const MergeItem*> ProducersOf(const MergeLine* line) {
-  std::vector<const MergeItem*> producers;
-  if (!line || line->Output.empty()) return producers;
-  const int first = *std::min_element(line->Output.begin(), line->Output.end());
-  for (const MergeItem& row : Tables().MergeItemList) {
-    if (Holds(row.Output, first) || row.Out_death == first) producers.push_back(&row);
-  }
-  return producers;
 }
 
 }  // namespace
@@ -48,11 +32,10 @@ const MergeItem* GetLastLevelItemConfig(int id) {
 }
 
 const MergeItem* GetTopItem(MergeItemType type) {
-  return FindItem([&](const MergeItem& row) { return GetItemType(&row) == type && IsMaxLevel(&row); });
-}
-
-const MergeItem* GetXpItem(int level) {
-  return FindItem([&](const MergeItem& row) { return GetItemType(&row) == MergeItemType::exp && row.Level == level; });
+  for (const MergeItem& row : Tables().MergeItemList) {
+    if (GetItemType(&row) == type && IsMaxLevel(&row)) return &row;
+  }
+  return nullptr;
 }
 
 const MergeLine* GetMergeLine(Item item) { return item.row ? GetMergeLineByLine(item.row->In_ine) : nullptr; }
@@ -114,10 +97,15 @@ int GetOneOutput(Item item) {
   return drawn < item.row->Output.size() && GetItemConfig(item.row->Output[drawn]) ? item.row->Output[drawn] : NoItem;
 }
 
-std::vector<const MergeItem*> GetProductParent(Item item) { return ProducersOf(GetMergeLine(item)); }
-
-std::vector<const MergeItem*> GetProductReLine(Item item) {
-  return ProducersOf(item.row ? GetMergeLineByLine(item.row->Re_line) : nullptr);
+std::vector<const MergeItem*> GetProductParent(Item item) {
+  std::vector<const MergeItem*> producers;
+  const MergeLine* line = GetMergeLine(item);
+  if (!line || line->Output.empty()) return producers;
+  const int first = *std::min_element(line->Output.begin(), line->Output.end());
+  for (const MergeItem& row : Tables().MergeItemList) {
+    if (Holds(row.Output, first) || row.Out_death == first) producers.push_back(&row);
+  }
+  return producers;
 }
 
 SpritePtr GetSprite(std::string_view name) { return ConfigSprite(name); }

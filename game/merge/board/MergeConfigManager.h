@@ -20,7 +20,6 @@ struct Item {
 
 const MergeItem* GetLastLevelItemConfig(int id);  // two of which become this one
 const MergeItem* GetTopItem(MergeItemType type);  // the end of the first line of that kind
-const MergeItem* GetXpItem(int level);
 const MergeLine* GetMergeLine(Item item);
 const MergeLine* GetMergeLineByLine(int lineId);
 const RvBag* GetRvBagConfigByIndex(int number);
@@ -47,9 +46,8 @@ bool IsOpenRvSpeedUp(Item item);
 int GetEnergyCost(Item item);    // of one output
 int GetSpeedUpPrice(Item item);  // diamonds; 0: not for sale
 int GetOneOutput(Item item);     // drawn by weight; NoItem if there is none
-// The producers that give the first item of this item's line, or of the line that it comes from.
+// Those that give the first item of this one's line.
 std::vector<const MergeItem*> GetProductParent(Item item);
-std::vector<const MergeItem*> GetProductReLine(Item item);
 
 engine::SpritePtr GetSprite(std::string_view name);
 engine::SpritePtr GetItemSprite(int id);  // of a merge item, or of something for the wallet

@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/ads/AdLogicManager.h"
 #include "game/core/LocalizationManager.h"
+#include "game/merge/board/BoardKind.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/windows/MergePopup.h"
@@ -16,10 +17,7 @@ namespace {
 using Payment = CellActions::Payment;
 constexpr char ForDiamonds[] = "BtnRoot/LeftBtn", ForVideo[] = "BtnRoot/RightBtn";
 
-eAdReward Placement() {
-  const bool easter = MergeManager::Instance().boardType() == BoardType::easter;
-  return easter ? eAdReward::E_EasterSpeedUpProduct : eAdReward::E_SpeedUpProduct;
-}
+eAdReward Placement() { return MergeManager::Instance().Kind().SpeedUpVideo(); }
 
 }  // namespace
 

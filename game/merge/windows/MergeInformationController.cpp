@@ -88,7 +88,8 @@ class MergeInformationController : public MergePopup {
     const auto nothing = GetItem<Text>("Root/Top/Nothing");
     nothing->Object().SetActive(ids.empty());
     nothing->SetTerm(made ? "info_no_source" : "info_gift_only");
-    ShowCards(GetItem("Root/Top/List/Viewport/Content"), ids, Type::product, id_, 84);
+    // What a tool gives stays a secret until it has been seen; what to merge for a tool does not.
+    ShowCards(GetItem("Root/Top/List/Viewport/Content"), ids, builds ? Type::increasItem : Type::product, id_, 84);
     sources_->Object().SetActive(!Chart().empty() || (made && !GetProductParent(&row).empty()));
   }
 

@@ -43,8 +43,10 @@ int LookOf(MergePackageUnitType type) {
       return Listed | TapTells;
     case infoTips: case cleanItem: case easterTaskInfo: case easterProgressAwards: case easterPack: case vipBagFirstNone:
       return Tips;
-    case product: case splite: case increasItem: case taskRewards:
+    case splite: case increasItem: case taskRewards:
       return Rank;
+    case product:
+      return Rank | Secret;
     case info: case gallery:
       return Number | Secret;
     case bigInfo: case warning:

@@ -208,6 +208,16 @@ TEST_CASE_FIXTURE(AtHome, "a purchase panel keeps its button away from the neare
   CHECK_FALSE(panel);
 }
 
+TEST_CASE_FIXTURE(AtHome, "a wand helps until all that costs one is bought") {
+  CHECK_FALSE(rooms.HasItemAffordByWand());
+  UserData::Instance().SetRes(ResourceId::MagicWand, 1);
+  CHECK(rooms.HasItemAffordByWand());
+  for (RoomNode& node : room->Nodes()) {
+    for (RoomItem& item : node.Items()) item.Receive();
+  }
+  CHECK_FALSE(rooms.HasItemAffordByWand());
+}
+
 TEST_CASE_FIXTURE(AtHome, "a jump leads into another room once") {
   const int own = room->Id(), next = HomeLookups::GetRoomNextID(own);
   CHECK(HomeLookups::GetRoomPrevID(next) == own);
@@ -215,6 +225,7 @@ TEST_CASE_FIXTURE(AtHome, "a jump leads into another room once") {
   SceneFsm::Instance().ChangeScene(SceneType::Home);
   Run(1);
   CHECK(rooms.CurrentInRoom()->Id() == next);
+  CHECK(rooms.GetCurrentChapterId() == rooms.GetChapterIdByRoomId(next));
   rooms.EnterNormalRoomFromHomeState(own, false);
   Run(1);
   CHECK(rooms.CurrentInRoom() == room);

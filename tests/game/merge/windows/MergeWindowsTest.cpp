@@ -2,7 +2,9 @@
 
 #include "engine/core/Random.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/config/ConfigSprite.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/config/MergeTables.h"
 #include "game/config/RavadIvodConfigManager.h"
@@ -14,6 +16,7 @@
 #include "game/merge/windows/CellSummary.h"
 #include "game/merge/windows/MergeClickTips.h"
 #include "game/merge/windows/MergeMainController.h"
+#include "game/rewards/Rewards.h"
 #include "game/rewards/cards/MergePackageUnit.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 #include "game/ui/NoticeController.h"
@@ -194,6 +197,22 @@ TEST_CASE_FIXTURE(BoardScreen, "a card starts afresh with each use, and its awar
   card->OnClickItem();
   card->OnClickItem();
   CHECK(UserData::Instance().GetRes(award.id) == before + award.count);
+}
+
+TEST_CASE_FIXTURE(BoardScreen, "an item's page keeps what a chest gives a secret until the player has seen it") {
+  static constexpr int Chest = 20203;
+  const int gift = MergeConfigManager::GetItemConfig(Chest)->Output.front();
+  const auto picture = [gift] {
+    UIManager::Instance().OpenWindow("Merge/MergeInformation", {Chest});
+    const auto card = Part("Top/List/Viewport/Content/" + std::to_string(gift), "Merge/MergeInformation");
+    REQUIRE(card);
+    return card->Find<Image>("State1/Icon")->sprite;
+  };
+  CHECK(picture() == ConfigSprite("cards/question_mark"));
+  UIManager::Instance().CloseWindow("Merge/MergeInformation");
+  Run(1);
+  Put(0, gift);
+  CHECK(picture() == Rewards::Icon(gift));
 }
 
 TEST_CASE_FIXTURE(BoardScreen, "on an event's board the bar lists what an item needs, and the event's end is told") {
