@@ -311,8 +311,10 @@ TEST_CASE_FIXTURE(Viewer, "ads: the networks' weights are kept, and damaged ones
   AdConfig& config = AdConfig::Instance();
   config.UpdateAdConfig({{"House", 0}, {"Other", 20}});
   config.UpdateAdConfig({{"House", -3}});
+  config.UpdateOfferwallConfig({{"Wall", 3}});
   config.ReloadConfigs();
   CHECK(config.GetWeights(AdConfig::Rewarded) == AdConfig::Weights{{"Other", 20}});
+  CHECK(config.GetWeightByPluginName(AdConfig::Offerwall, "Wall") == 3);
   Preferences::Shared().SetText(AdConfig::Keys[AdConfig::Rewarded], "no cipher");
   config.ReloadConfigs();
   CHECK(config.GetWeights(AdConfig::Rewarded) == AdConfig::Weights{{"House", 100}});
