@@ -44,6 +44,7 @@ int main(int count, char** arguments) {
   try {
     App app(*options);
     const larkmoor::ServerLink server(*options);
+    if (!larkmoor::ReadProgress(app)) return app.Run(), 1;
     larkmoor::StartGame(app);
     app.saveAsJson = [] { return larkmoor::StorageManager::Instance().ToJson(); };
     app.keepSave = [] { return larkmoor::StorageManager::Instance().SaveToLocalAndWait(); };
