@@ -52,6 +52,7 @@ bool ReadProgress(App& app) {
   }
   app.SetWindows(UIManager::Instance());
   LocalizationManager::Instance().MatchLanguage("");
+  UIManager::Instance().ShowLoading();
   const auto leave = [] { App::Current().Quit(); };
   CommonUtils::OpenCommonConfirmWindow({.DescString = Localized("UI_save_unreadable", Device::DataFolder().string()),
                                         .OKCallback = leave,
