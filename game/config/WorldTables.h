@@ -56,7 +56,8 @@ struct HotelWorldMapConfig {
   FIELD(MapFilePath, std::string);  // the window with its scene
   FIELD(UnlockMapDesc, std::string);
 
-  // After LevelCount levels the last LoopLevelCount of them come round again, up to LevelLimit
+  // After LevelCount levels the last LoopLevelCount of them come round again, up to LevelLimit. That one can always be
+  // played once more, so it is never passed, and should carry no reward.
   FIELD(LevelCount, int) = 0;
   FIELD(LoopLevelCount, int) = 0;
   FIELD(LevelLimit, int) = 0;

@@ -171,7 +171,8 @@ void ClientMgr::PassLevel() {
   const int played = LevelCollection->HotelLevelConfig->LevelId;
   if (CurLevelId == played + 1) return Log::Error(Format("level {0} has been paid already", played));
   const int coins = CalMoney();
-  CurLevelId = played + 1;
+  // There is always one to play: the last that there is comes again and again.
+  CurLevelId = std::min(played + 1, HotelMapModel::Instance().GetMapLimitLevelId(CurMapId()));
   if (!IsInActivityMap()) HotelSave().maxLevel = std::max(MaxLevel(), CurLevelId);
   HotelMapModel::Instance().StorageLevelId(CurMapId(), CurLevelId);
   HotelCoinModel::Instance().AddCoin(coins, BiEventBellcrest::ItemChangeReason::PassLevel);
