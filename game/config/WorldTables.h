@@ -17,7 +17,6 @@ struct HotelWorldConfig {
   FIELD(CurrencyRatio, int) = 0;  // coins for a diamond
   FIELD(LockTip, std::string);
   FIELD(worldBGM, std::string);
-  FIELD(flyCoinEffect, std::string);
   FIELD(checkoutCoin, std::string);
   FIELD(gameCoin, std::string);
   FIELD(gameCoinDouble, std::string);

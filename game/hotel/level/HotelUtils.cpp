@@ -44,8 +44,6 @@ int GetDiamondByTime(float seconds) {
       std::ceil(std::max(seconds, 0.f) / float(std::max(HotelConfigManager::Instance().Global().DeliveryPrice, 1))));
 }
 
-bool IsCurrencyType(eBoosterType kind) { return kind >= eBoosterType::Diamond && kind <= eBoosterType::EnergyInfinite; }
-
 std::string GetFormatTimeString(int64_t seconds) { return TimeSpanExtensions::GetTimeStringByHourMinSec(seconds); }
 
 void OpenLevelChanceUI() {
@@ -86,15 +84,7 @@ SpritePtr GetCurLevelVectoryCoin() { return CoinHere(&HotelWorldConfig::levelVec
 SpritePtr GetCurLevelVectoryCoinDouble() { return CoinHere(&HotelWorldConfig::levelVectoryCoinDouble); }
 SpritePtr GetCurCheckoutCoin() { return CoinHere(&HotelWorldConfig::checkoutCoin); }
 SpritePtr GetDailyBonusCoinSpriteByWorldID(int worldId) { return SpriteOf(worldId, &HotelWorldConfig::dailyBonusCoin); }
-SpritePtr GetDailyBonusCoinSprite() { return GetDailyBonusCoinSpriteByWorldID(ClientMgr::Instance().MaxWorldID()); }
 SpritePtr GetCurDailyBonusCoinSprite() { return GetDailyBonusCoinSpriteByWorldID(Here()); }
-
-std::string GetWorldCoinEffByWorldID(int worldId) {
-  const HotelWorldConfig* world = GetWorldCfg(ConvertWorldId(worldId));
-  return world ? world->flyCoinEffect : "";
-}
-
-std::string GetCurWorldCoinEff() { return GetWorldCoinEffByWorldID(Here()); }
 
 SpritePtr GetMainObjectiveSprite(eConditionType goal) {
   switch (goal) {

@@ -10,16 +10,14 @@ namespace larkmoor {
 using namespace engine;
 
 enum class ActivityMapType;
-enum class eBoosterType;
 struct HotelWorldConfig;
 
 // Small answers that the hotel's screens and models share. What has no row gives none, or an empty text.
 namespace HotelUtils {
 
-bool IsArrivedLevel(int gate);        // the player has decorated that many places
-bool IsPassLevel(int levelId);        // it has been won; 0 and less stand for no level
-int GetDiamondByTime(float seconds);  // that buy off so much waiting
-bool IsCurrencyType(eBoosterType kind);
+bool IsArrivedLevel(int gate);                     // the player has decorated that many places
+bool IsPassLevel(int levelId);                     // it has been won; 0 and less stand for no level
+int GetDiamondByTime(float seconds);               // that buy off so much waiting
 std::string GetFormatTimeString(int64_t seconds);  // 01:02:03
 
 // Offers the running level's second chance: for an advert where that may be, else for diamonds.
@@ -38,10 +36,7 @@ SpritePtr GetCurLevelVectoryCoin();
 SpritePtr GetCurLevelVectoryCoinDouble();
 SpritePtr GetCurCheckoutCoin();
 SpritePtr GetDailyBonusCoinSpriteByWorldID(int worldId);
-SpritePtr GetDailyBonusCoinSprite();  // of the world that the player has reached
 SpritePtr GetCurDailyBonusCoinSprite();
-std::string GetWorldCoinEffByWorldID(int worldId);
-std::string GetCurWorldCoinEff();
 
 SpritePtr GetMainObjectiveSprite(eConditionType goal);
 
