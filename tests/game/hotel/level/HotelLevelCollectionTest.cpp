@@ -7,6 +7,7 @@
 #include "game/hotel/facilities/HotelBaseComponent.h"
 #include "game/hotel/level/GameBIManager.h"
 #include "game/hotel/level/GameHelper.h"
+#include "game/hotel/level/HotelLevelRewardModel.h"
 #include "game/hotel/level/LevelBoosters.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/sdk/storage/Saves.h"
@@ -223,6 +224,7 @@ TEST_CASE_FIXTURE(InTheHotel, "the last level that there is can be played again 
   Begin(last);
   Level().DebugComplete();
   CHECK(hotel.CurLevelId == last);
+  CHECK(HotelLevelRewardModel().GetStatus(last) == eLevelRewardStatus::Can);
 }
 
 TEST_CASE_FIXTURE(InTheHotel, "a hotel with stars has orders that pay more") {
