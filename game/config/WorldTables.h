@@ -55,7 +55,8 @@ struct HotelWorldMapConfig {
   FIELD(MapFilePath, std::string);  // the window with its scene
   FIELD(UnlockMapDesc, std::string);
 
-  // After LevelCount levels the last LoopLevelCount of them come round again, up to LevelLimit
+  // After LevelCount levels the last LoopLevelCount of them come round again, up to LevelLimit, which can be
+  // played for ever.
   FIELD(LevelCount, int) = 0;
   FIELD(LoopLevelCount, int) = 0;
   FIELD(LevelLimit, int) = 0;
