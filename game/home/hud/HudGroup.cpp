@@ -7,6 +7,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/TimeText.h"
 #include "game/ui/RedPointCenter.h"
+#include "game/ui/RedPointController.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/WindowClass.h"
 
@@ -14,7 +15,6 @@ namespace larkmoor {
 namespace {
 
 constexpr float SecondsToAppear = 0.35f;
-constexpr int HighestCount = 99;
 
 bool IsDue(const HudEntry& entry, bool onMap) {
   if (onMap && entry.homeOnly) return false;
@@ -33,11 +33,6 @@ void ShowCaption(SceneObject& button, const HudEntry& entry) {
 }
 
 }  // namespace
-
-void ShowCount(SceneObject& badge, int count) {
-  badge.SetActive(count > 0);
-  if (count > 0) badge.Get<Text>()->SetText(count == 1 ? "!" : std::to_string(std::min(count, HighestCount)));
-}
 
 void HudGroup::Refresh(bool onMap) {
   waiting_ = 0;

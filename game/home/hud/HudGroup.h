@@ -23,6 +23,4 @@ class HudGroup : public Component {
   int waiting_ = 0;
 };
 
-void ShowCount(SceneObject& badge, int count);  // on the piece Badge
-
 }  // namespace larkmoor
