@@ -46,9 +46,7 @@ int Model::Chapter() const {
   return rows.empty() ? 1 : rows.back()->Chapter;
 }
 
-Model::Rows Model::GetCfgsByChapter() const {
-  return Where(All(), [chapter = Chapter()](const auto& row) { return row.Chapter == chapter; });
-}
+Model::Rows Model::GetCfgsByChapter() const { return HotelConfigManager::Instance().GetChapterLevelCfgs(Chapter()); }
 
 Model::Rows Model::GetRewardRows() const {
   return Where(GetCfgsByChapter(), [](const auto& row) { return !row.Reward.empty(); });
