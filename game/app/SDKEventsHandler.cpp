@@ -77,7 +77,7 @@ void SDKEventsHandler::Hear() {
 void SDKEventsHandler::Init() {
   Hear<ProfileConflictEvent, ProfileReplacedEvent, ProfileFetchedEvent, ProfileResolvedEvent,
        AccountLoginOtherDeviceEvent, ReauthFacebookAccessTokenComfirmEvent, CheckUpdateEvent, DownloadFileEvent,
-       DiskFullEvent, DeepLinkEvent, FirebaseInstanceIdReceived, ConfigHubUpdatedEvent, ConfirmWindowEvent>();
+       DiskFullEvent, DeepLinkEvent, FirebaseInstanceIdReceived, ConfigHubUpdatedEvent>();
 }
 
 // --- The save and the account
@@ -184,17 +184,6 @@ void SDKEventsHandler::OnNotify(const FirebaseInstanceIdReceived&) { RemoteConfi
 
 void SDKEventsHandler::OnNotify(const ConfigHubUpdatedEvent&) {
   EventDispatcher::DispatchEvent(Events::OnConfigHubUpdated);
-}
-
-void SDKEventsHandler::OnNotify(const ConfirmWindowEvent& event) {
-  const ConfirmWindowEvent::UIData& asked = event.UiData;
-  NoticeUIData notice{
-      .DescString = asked.DescString, .HasCancelButton = asked.HasCancelButton, .HasCloseButton = asked.HasCloseButton};
-  if (asked.OKCallback) notice.OKCallback = asked.OKCallback;
-  if (asked.CancelCallback) notice.CancelCallback = asked.CancelCallback;
-  if (!asked.OKButtonText.empty()) notice.OKButtonText = asked.OKButtonText;
-  if (!asked.CancelButtonText.empty()) notice.CancelButtonText = asked.CancelButtonText;
-  CommonUtils::OpenCommonConfirmWindow(std::move(notice));
 }
 
 }  // namespace larkmoor

@@ -27,7 +27,6 @@ class SDKEventsHandler : public GlobalSystem<SDKEventsHandler> {
   void OnNotify(const DeepLinkEvent& event);
   void OnNotify(const FirebaseInstanceIdReceived&);
   void OnNotify(const ConfigHubUpdatedEvent&);
-  void OnNotify(const ConfirmWindowEvent& event);
 };
 
 }  // namespace larkmoor

@@ -68,7 +68,6 @@ FileInfos GetSharedNeedDownloadRes() {
 
 bool IsRoomResReady(int roomId) { return IsReady(GetRoomNeedDownloadRes(roomId)); }
 bool IsMapResReady(int mapId) { return IsReady(GetMapNeedDownloadRes(mapId)); }
-bool IsWorldResReady(int worldId) { return IsReady(GetWorldNeedDownloadRes(worldId)); }
 
 bool HasMapScene(int mapId) {
   const auto isHere = [](const FileInfo& bundle) { return FilePathTools::IsFileExists(bundle.key); };

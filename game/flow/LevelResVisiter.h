@@ -28,7 +28,6 @@ FileInfo MapBundle(int mapId);
 
 bool IsRoomResReady(int roomId);
 bool IsMapResReady(int mapId);
-bool IsWorldResReady(int worldId);
 inline bool TryShowHomeLackRes(int roomId) { return !IsRoomResReady(roomId); }  // the caller tells the player
 bool HasMapScene(int mapId);                                                    // in whatever version
 

@@ -25,22 +25,13 @@ int DownloadRecorder::End(const std::string& key) {
   return seconds;
 }
 
-void SingleResDownloader::StartWork(DownloadInfo::OnComplete onComplete) {
-  onComplete_ = std::move(onComplete);
-  finishedCount_ = 0;
+void SingleResDownloader::StartWork() {
   if (!worker_.Running()) worker_ = Start(Work());
 }
 
 void SingleResDownloader::EndWork() {
   worker_.Stop();
   waiting_.clear();
-  current_ = nullptr;
-  finishedCount_ = 0;
-}
-
-float SingleResDownloader::GetProcess() const {
-  const float all = float(finishedCount_) + float(waiting_.size());
-  return all == 0 ? 1 : (float(finishedCount_) + (current_ ? current_->currProgress : 0)) / all;
 }
 
 Routine SingleResDownloader::Work() {
@@ -49,20 +40,15 @@ Routine SingleResDownloader::Work() {
     Info info = waiting_.front();
     const FileInfo& file = info.fileInfo;
     recorder_.Start(file.key);
-    current_ = DownloadManager::Instance().DownloadInSeconds(file.key, file.md5, VersionManager::RecordDownload);
-    co_await Until{[this] { return current_->isFinished; }};
+    const Download download =
+        DownloadManager::Instance().DownloadInSeconds(file.key, file.md5, VersionManager::RecordDownload);
+    co_await Until{[&download] { return download->isFinished; }};
 
-    const Download ended = std::exchange(current_, nullptr);
-    const bool success = ended->result == DownloadResult::Success;
+    const bool success = download->result == DownloadResult::Success;
     Log::Info(Format("in the background, {0} {1} after {2} s", file.key, success ? "arrived" : "failed",
                      recorder_.End(file.key)));
     waiting_.pop_front();
-    if (!success && info.tryTimes-- > 0) {
-      waiting_.push_back(info);
-      continue;
-    }
-    ++finishedCount_;
-    Guarded("the end of a download", [&] { onComplete_(*ended); });
+    if (!success && info.tryTimes-- > 0) waiting_.push_back(info);
   }
 }
 

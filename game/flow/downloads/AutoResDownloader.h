@@ -24,10 +24,9 @@ class DownloadRecorder {
 // three more turns, behind the others.
 class SingleResDownloader : public Component {
  public:
-  void StartWork(DownloadInfo::OnComplete onComplete = {});
+  void StartWork();
   void EndWork();
   void AddDownloadRes(FileInfo fileInfo) { waiting_.push_back({std::move(fileInfo)}); }
-  float GetProcess() const;  // 0 to 1
 
  private:
   struct Info {
@@ -37,9 +36,6 @@ class SingleResDownloader : public Component {
   Routine Work();
 
   std::deque<Info> waiting_;  // the first is on its way
-  Download current_;
-  DownloadInfo::OnComplete onComplete_;
-  int finishedCount_ = 0;
   DownloadRecorder recorder_;
   RoutineHandle worker_;
 };

@@ -45,20 +45,14 @@ void AppVersionCheck::CheckAppVersion(Callback<AppUpdateResult> callback, float 
   Start(CallAfter(Preferences::Shared().GetFloat(WaitKey), answer));
 }
 
-void AppVersionCheck::CheckAppVersionSync(Callback<AppUpdateResult> callback) {
-  if (!IsDue()) return callback(versionStatus_);
-  Ask({this, [this, callback] { callback(versionStatus_); }}, {});
-}
-
-void AppVersionCheck::Ask(Callback<> onEnd, std::optional<float> nextWaitTimeWhenForce) {
+void AppVersionCheck::Ask(Callback<> onEnd, float nextWaitTimeWhenForce) {
   asked_ = GameClock().Time();
   BIManager::SendCommonGameEvent(CommonGameEventType::CheckUpdateStart);
   const auto onReply = [=, this](const SGetConfig& reply) {
     versionStatus_ = Judge(reply.Config ? reply.Config->Json : "", TorvelNativeBridge::GetVersionCode());
     EventManager::Trigger(CheckUpdateEvent{versionStatus_});
     BIManager::SendCommonGameEvent(CommonGameEventType::CheckUpdateSuccess, {ResultNames[int(versionStatus_)]});
-    if (nextWaitTimeWhenForce)
-      Preferences::Shared().SetFloat(WaitKey, versionStatus_ == AppUpdateResult::Force ? *nextWaitTimeWhenForce : 0);
+    Preferences::Shared().SetFloat(WaitKey, versionStatus_ == AppUpdateResult::Force ? nextWaitTimeWhenForce : 0);
     onEnd();
   };
   const auto onError = [=, this](const ApiError& error) {

@@ -10,14 +10,13 @@ class AppVersionCheck : public Manager<AppVersionCheck> {
   // Calls back once. Nobody is kept waiting: the answer is the last one known, and the server's serves the next call.
   // Only a game that was told to update waits for the server, for `nextWaitTimeWhenForce` seconds at its next start.
   void CheckAppVersion(Callback<AppUpdateResult> callback, float nextWaitTimeWhenForce);
-  void CheckAppVersionSync(Callback<AppUpdateResult> callback);  // waits for the server
 
   // {"google": 10200, "force": {"google": true}}; each value may also be a text.
   static AppUpdateResult Judge(std::string_view json, int versionCode);
 
  private:
   bool IsDue() const;
-  void Ask(Callback<> onEnd, std::optional<float> nextWaitTimeWhenForce);
+  void Ask(Callback<> onEnd, float nextWaitTimeWhenForce);
 
   AppUpdateResult versionStatus_ = AppUpdateResult::Newest;
   double asked_ = -1;  // game time

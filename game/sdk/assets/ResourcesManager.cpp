@@ -3,7 +3,6 @@
 #include "engine/assets/ContentFiles.h"
 #include "engine/assets/GameContent.h"
 #include "engine/platform/Memory.h"
-#include "game/sdk/assets/AtlasConfigController.h"
 #include "game/sdk/assets/FilePathTools.h"
 #include "game/sdk/assets/VersionManager.h"
 #include "game/sdk/core/EventManager.h"
@@ -40,7 +39,6 @@ void ResourcesManager::InitImmediately() {
   for (const auto& entry : std::filesystem::recursive_directory_iterator(FilePathTools::DownloadFolder(), none)) {
     if (entry.path().extension() == BundleEnding) OpenDownloaded(entry.path());
   }
-  AtlasConfigController::Instance().Refresh();
   EventManager::Subscribe(this, &ResourcesManager::OnDownloaded);
 }
 
@@ -49,7 +47,6 @@ void ResourcesManager::OnDownloaded(const DownloadFileEvent& event) {
   if (event.stage != "finish" || !event.name.ends_with(BundleEnding)) return;
   if (const auto bundle = FilePathTools::GetDownloadPath(event.name)) OpenDownloaded(*bundle);
   Assets::Unload();
-  AtlasConfigController::Instance().Refresh();
 }
 
 void ResourcesManager::UnLoadAllCache() {

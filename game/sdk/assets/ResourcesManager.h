@@ -28,9 +28,6 @@ class ResourcesManager : public Manager<ResourcesManager> {
   // Only the last name of an atlas' path counts.
   std::shared_ptr<const SpriteAtlas> LoadSpriteAtlas(std::string_view atlasPath);
   SpritePtr GetSprite(std::string_view atlasPath, std::string_view spriteName);
-  SpritePtr GetSpriteVariant(std::string_view atlasName, std::string_view spriteName) {
-    return GetSprite(atlasName, spriteName);
-  }
 
   // Atlases of half the size, for devices with little memory.
   static void UseSDAtlas(bool small) { SpriteAtlas::PreferSmall(small); }

@@ -48,6 +48,4 @@ NetworkStatus GetNetworkStatus() {
   return NetworkStatus::Unknown;
 }
 
-float GetScreenWHRate() { return CanvasArea.width / CanvasArea.height; }
-
 }  // namespace larkmoor::DeviceHelper

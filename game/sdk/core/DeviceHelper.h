@@ -28,9 +28,6 @@ std::string GetResolution();  // "1334 x 750"
 inline std::string GetLocalIp() { return "0.0.0.0"; }
 NetworkStatus GetNetworkStatus();
 
-float GetScreenWHRate();
-constexpr bool IsFullScreenIOS() { return false; }
-
 }  // namespace DeviceHelper
 
 }  // namespace larkmoor

@@ -1,6 +1,5 @@
 #pragma once
 #include <cstdint>
-#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -66,19 +65,6 @@ struct DeepLinkEvent {
 struct FirebaseInstanceIdReceived {
   std::string FirebaseInstanceId;
 };
-struct ConfirmWindowEvent {
-  struct UIData {
-    std::string DescString;
-    std::function<void()> OKCallback;
-    std::string OKButtonText;
-    bool HasCancelButton = false;
-    std::function<void()> CancelCallback;
-    std::string CancelButtonText;
-    bool HasCloseButton = true, HasOkButton = true;
-  };
-  UIData UiData;
-};
-struct IAPInitialized {};
 struct SocketIOConnected {};
 struct SocketIODisconnected {};
 struct SocketIOError {};

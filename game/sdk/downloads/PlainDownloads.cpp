@@ -45,10 +45,6 @@ Routine CustomDownloadSubsystem::Fetch(HttpRequest request, Callback<const HttpR
 
 std::string NetworkFileIOManager::Url2Key(const std::string& url) { return url.empty() ? url : Digest::Md5(url); }
 
-bool NetworkFileIOManager::IsImageDownloaded(const std::string& url) {
-  return bool(FileMemoryCacheManager::Instance().GetDataFromMemoryCache(Url2Key(url)));
-}
-
 NetworkFileIOManager::Bytes NetworkFileIOManager::GetFileBytesWithUrl(const std::string& url, OnResponse onResponse) {
   const std::string key = Url2Key(url);
   const Bytes kept = FileMemoryCacheManager::Instance().GetDataFromMemoryCache(key);

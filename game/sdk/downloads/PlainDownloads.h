@@ -33,7 +33,6 @@ class NetworkFileIOManager : public Manager<NetworkFileIOManager> {
   using OnResponse = Callback<bool /*success*/, Bytes, int /*status*/>;
 
   Bytes GetFileBytesWithUrl(const std::string& url, OnResponse onResponse);  // if they are kept, both at once
-  static bool IsImageDownloaded(const std::string& url);
   static std::string Url2Key(const std::string& url);
 
  private:
