@@ -74,8 +74,8 @@ void ForgetAdverts() {
 }
 
 void PlaySounds() {
-  for (const char* sound :
-       {"sfx_get_coin", "sfx_get_like", "sfx_combo3", "sfx_combo4", "sfx_combo5", "sfx_combo6", "sfx_combo7"})
+  for (const char* sound : {"sfx_get_coin", "sfx_Level_Like", "rva_merge_3_a", "rva_merge_4_a", "rva_merge_5_a",
+                            "rva_merge_6_a", "rva_merge_7_a"})
     AudioManager::Instance().PlaySound(sound);
 }
 

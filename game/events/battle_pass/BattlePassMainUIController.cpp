@@ -189,6 +189,7 @@ void BattlePassMainUIController::ShowUnlocked() {
     PunchScale(track_->CellAt(level)->Need("Golden"), 0.2f, 0.4f).Delay(delay);
     delay += Pause;
   }
+  if (GetItem("Root/LevelsButton")->ActiveSelf()) After(delay, [] { Play("sfx_bpbutton_levelrecharge"); });
 }
 
 void BattlePassMainUIController::RefreshTrack() {
@@ -226,6 +227,7 @@ Routine BattlePassMainUIController::Rise() {
     ShowStanding({shown.level + 1, 0});
     lock_->SetPosition({LockAt(shown.level), 0});
     PunchScale(badge_.Get(), 0.25f, seconds / 2);
+    Play("sfx_bp_iconup");
     Play("sfx_bp_lvlockopen");
     track_->NearIndex(float(shown.level) - 1);
     co_await MoveX(lock_.Get(), LockAt(shown.level + 1), seconds / 2);
@@ -234,6 +236,7 @@ Routine BattlePassMainUIController::Rise() {
   if (part > bar_->value) co_await SlideTo(bar_.Get(), part, seconds);
   ShowStanding(now);
   if (risen) {
+    Play("sfx_bp_lvlockclose");
     const int level = std::min(now.level, Pass().maxLevel());
     const auto flourish = UIManager::Instance().OpenWindow(LevelUp, UIWindowType::PopupTip, {level});
     if (flourish) co_await flourish->Closed();
@@ -278,7 +281,8 @@ void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, 
     return TipBoxController::ShowTipTop("season_needs_ticket", half);
   }
   const Rewards::Items got = Pass().ClaimRewards(level, golden);
-  Play(chest ? "sfx_bp_chestreward" : "sfx_bp_getreward");
+  Play(chest ? "sfx_bp_boxreward" : "sfx_bp_getreward");
+  Play("sfx_bp_tick");
   if (chest) {
     Rewards::ShowBox(got, GiftBoxType(chest->boxType));
   } else {
@@ -288,6 +292,8 @@ void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, 
 }
 
 void BattlePassMainUIController::OpenGoldenChest() {
+  Play("sfx_bp_chestkey");
+  Play("sfx_bp_chestreward");
   Rewards::ShowBox(Pass().ClaimGoldenChestReward(), GiftBoxType::Purple);
   ShowStanding(Pass().standing());
 }
