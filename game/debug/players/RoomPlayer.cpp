@@ -134,7 +134,7 @@ Routine OnTheMap() {
   const int room = Shown().Id() + Shown().IsComplete();
   const auto door = Hand::PartOf(UINameConst::UIRoomSelect, Format("RoomList/Room{0}", room));
   const auto world = UIManager::Instance().GetOpenedWindowByPath<WorldMapController>(UINameConst::WorldMap);
-  if (Hand::Reaches(door) || !world || !world->Map || !world->Map->NextWorldController) return Hand::Touch(door);
+  if (door || !world || !world->Map || !world->Map->NextWorldController) return Hand::Touch(door);
   return Hand::Touch(world->Map->NextWorldController->Body());
 }
 
