@@ -289,6 +289,7 @@ void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, 
   }
   const Rewards::Items got = Pass().ClaimRewards(level, golden);
   Play(chest ? "sfx_bp_boxreward" : "sfx_bp_getreward");
+  Play("sfx_bp_tick");
   if (chest) {
     Rewards::ShowChest(got, ChestType(chest->boxType));
   } else {
