@@ -155,7 +155,7 @@ void BattlePassMainUIController::OnOpenWindow(const OpenArgs& args) {
   HomeHud::StepAside();
   track_->SetData(Pass().maxLevel());  // the last level is always beside it
   ShowStanding(Pass().Seen());
-  track_->SetIndex(float(Pass().Seen().level) - 2);
+  track_->SetIndex(float(std::min(Pass().Seen().level, Pass().NextReward())) - 2);  // a prize that waits is in sight
   Refresh();
   ShowProgress();
   if (!Pass().storage().isOpenedMainUI) UIManager::Instance().OpenWindow(Help);
