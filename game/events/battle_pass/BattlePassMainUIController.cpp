@@ -226,6 +226,7 @@ Routine BattlePassMainUIController::Rise() {
   const float seconds = std::min(ForOne, ForAll / float(std::max(now.level - shown.level, 1)));
   const bool risen = now.level > shown.level;
   Pass().SetSeen(now);
+  if (risen) Play("sfx_Easterday_unlock01");
   for (; shown.level < now.level; ++shown.level) {
     Play("sfx_bp_levelbar");
     co_await SlideTo(bar_.Get(), 1, seconds);
@@ -233,6 +234,7 @@ Routine BattlePassMainUIController::Rise() {
     lock_->SetPosition({LockAt(shown.level), 0});
     PunchScale(badge_.Get(), 0.25f, seconds / 2);
     Play(shown.level == Pass().maxLevel() ? "sfx_bp_chestkey" : "sfx_bp_iconup");
+    Play("sfx_Easterday_unlock02");
     Play("sfx_bp_lvlockopen");
     track_->NearIndex(float(shown.level) - 1);
     co_await MoveX(lock_.Get(), LockAt(shown.level + 1), seconds / 2);
@@ -300,6 +302,7 @@ void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, 
 
 void BattlePassMainUIController::OpenGoldenChest() {
   Play("sfx_bp_chestreward");
+  After(0.45f, [] { Play("sfx_bp_rewardshow"); });
   Rewards::ShowChest(Pass().ClaimGoldenChestReward(), ChestType::Golden);
   ShowStanding(Pass().standing());
 }
