@@ -41,8 +41,8 @@ void HotelFBModel::LikeUs(Vec2 from) {
   Rewards::Give({{ResourceId::Diamond, LikeUsDiamonds}}, {BiEventLarkmoor::ItemChangeReason::LikeUs}, from);
 }
 
-// Once as soon as it may, and then on the days that the table names, counted by the player's own calendar. Whose game has
-// a server to itself would meet nobody there.
+// Once as soon as it may, and then on the days that the table names, counted by the player's own calendar. Whose game
+// has a server to itself would meet nobody there.
 bool HotelFBModel::TryShowFBShare() {
   if (!UnlockManager::IsOpen(Gate::FacebookLoginUnlockLevel)) return false;
   StorageHotel& save = HotelSave();
