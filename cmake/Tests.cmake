@@ -61,6 +61,7 @@ else()
 endif()
 
 # Scripted runs of the whole game, each with a fresh player.
+file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/play)
 file(GLOB_RECURSE SCRIPTS CONFIGURE_DEPENDS tests/play/*.script)
 foreach(script ${SCRIPTS})
   cmake_path(GET script STEM name)

@@ -293,8 +293,8 @@ int App::Run() {
     if (!options.fast) WaitForNextFrame();
   }
   world.Quit();
-  if (keepSave && !keepSave()) {
-    Alert(options, "Your latest progress couldn't be saved in " + Device::DataFolder().string());
+  if (const std::string problem = keepSave ? keepSave() : ""; !problem.empty()) {
+    Alert(options, problem);
     status_ = 1;
   }
   Preferences::Shared().FlushAndWait();

@@ -47,8 +47,9 @@ class App {
   // What the game must bring, before Run: its windows, and whatever else it has.
   void SetWindows(WindowHost& windows) { windows_ = &windows; }
   std::function<std::string()> saveAsJson;
-  std::function<bool()> keepSave;  // when all have heard that the game is minimised or ends; whether it worked
-  std::function<bool()> busy;      // covers and changes that a picture must wait for
+  // When all have heard that the game is minimised or ends. Empty, or what to tell the player if it didn't work.
+  std::function<std::string()> keepSave;
+  std::function<bool()> busy;                        // covers and changes that a picture must wait for
   std::function<void(const std::string&)> openLink;  // that somebody follows while the game runs
 
   bool Shot(const std::string& file);

@@ -12,6 +12,7 @@
 #include "game/flow/SceneFsm.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/core/Utils.h"
+#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/store/StoreModel.h"
@@ -56,6 +57,7 @@ int DailyRVModel::SecondsLeft() const {
 
 void DailyRVModel::UpdateRVShopState() {
   if (!GetOpenStatus()) return;
+  MendStamp(List().rVShopOpenTime);
   if (List().curRVShopListID != 0) {
     if (SecondsLeft() > 0) return;
     AdTaskDay::Reset();

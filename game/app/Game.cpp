@@ -18,13 +18,11 @@
 #include "game/flow/QualitySubSystem.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/SetModel.h"
-#include "game/home/update/NewVersionModel.h"
 #include "game/sdk/account/AccountSubSystem.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/assets/ResourcesManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
-#include "game/sdk/storage/StorageManager.h"
 #include "game/social/account/FaceBookSubSystem.h"
 
 namespace larkmoor {
@@ -52,8 +50,6 @@ constexpr struct {
 }  // namespace
 
 void Game::Init() {
-  NewVersionModel::Instance();  // it listens while the save is read
-  StorageManager::Instance().Init();
   StorageCommon& save = CommonSave();
   const std::string& locale = LocalizationManager::Instance().MatchLanguage(std::string(save.locale));
   if (save.locale != locale) save.locale = save.origLocale = locale;  // the device's own

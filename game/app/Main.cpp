@@ -4,9 +4,11 @@
 
 #include "engine/app/App.h"
 #include "engine/core/Log.h"
+#include "engine/platform/Device.h"
 #include "engine/platform/Memory.h"
 #include "game/app/ServerLink.h"
 #include "game/app/StartGame.h"
+#include "game/core/LocalizationManager.h"
 #include "game/sdk/storage/StorageManager.h"
 
 // Who plays sees only what is wrong; with --trace, all. Scripts read the lines as they are.
@@ -44,9 +46,13 @@ int main(int count, char** arguments) {
   try {
     App app(*options);
     const larkmoor::ServerLink server(*options);
+    if (!larkmoor::ReadProgress(app)) return app.Run(), 1;
     larkmoor::StartGame(app);
     app.saveAsJson = [] { return larkmoor::StorageManager::Instance().ToJson(); };
-    app.keepSave = [] { return larkmoor::StorageManager::Instance().SaveToLocalAndWait(); };
+    app.keepSave = [] {
+      const bool kept = larkmoor::StorageManager::Instance().SaveToLocalAndWait();
+      return kept ? "" : larkmoor::Localized("UI_save_not_kept", Device::DataFolder().string());
+    };
     if (options->open.empty()) larkmoor::EnterGame();
     return app.Run();
   } catch (const std::exception& failure) {

@@ -2,7 +2,9 @@
 
 #include "engine/app/App.h"
 #include "engine/assets/Template.h"
+#include "engine/platform/Device.h"
 #include "game/app/Game.h"
+#include "game/core/LocalizationManager.h"
 #include "game/debug/DebugKey.h"
 #include "game/debug/DebugOverlays.h"
 #include "game/flow/BlurBackground.h"
@@ -12,21 +14,22 @@
 #include "game/guide/BeginnersHand.h"
 #include "game/home/story/CGVideoManager.h"
 #include "game/home/story/DialogueModel.h"
+#include "game/home/update/NewVersionModel.h"
 #include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/plugins/DeepLinkPlugin.h"
-#include "game/sdk/storage/RijndaelManager.h"
+#include "game/sdk/storage/StorageManager.h"
+#include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
 
 namespace larkmoor {
-
-void StartGame() {
-  RijndaelManager::Instance();  // a game that can't read its players' progress must not begin
-  auto root = SceneObject::Create("Game", &World::Current().Persistent());
-  root->Add<Game>()->Init();
-}
-
 namespace {
+
+// Throws if it is there but can't be read for now: another key, or no rights.
+void ReadProgress() {
+  NewVersionModel::Instance();  // it listens while the save is read
+  StorageManager::Instance().Init();
+}
 
 // On the way from one scene to another, or at the pictures.
 bool IsBusy() {
@@ -38,6 +41,31 @@ bool IsBusy() {
 }
 
 }  // namespace
+
+bool ReadProgress(App& app) {
+  try {
+    ReadProgress();
+    return true;
+  } catch (const std::exception& failure) {
+    if (!app.options.script.empty()) throw;  // it would wait for a game
+    Log::Error(failure.what());
+  }
+  app.SetWindows(UIManager::Instance());
+  LocalizationManager::Instance().MatchLanguage("");
+  UIManager::Instance().ShowLoading();
+  const auto leave = [] { App::Current().Quit(); };
+  CommonUtils::OpenCommonConfirmWindow({.DescString = Localized("UI_save_unreadable", Device::DataFolder().string()),
+                                        .OKCallback = leave,
+                                        .HasCloseButton = false,
+                                        .IsLockSystemBack = true});
+  return false;
+}
+
+void StartGame() {
+  ReadProgress();
+  auto root = SceneObject::Create("Game", &World::Current().Persistent());
+  root->Add<Game>()->Init();
+}
 
 void StartGame(App& app) {
   StartGame();

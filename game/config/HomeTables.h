@@ -128,9 +128,6 @@ struct PostcardConfig {
   FIELD(ActivityTime, std::string);
   FIELD(ActivityDesc, std::string);
   FIELD(TabImage, std::string);
-  FIELD(RoomImage, std::string);
-  FIELD(RoomParticles, std::string);
-  FIELD(TitleImage, std::string);
   FIELD(ShareTitle, std::string);
   FIELD(ShareDesc, std::string);
   FIELD(ShareImage, std::string);

@@ -162,10 +162,6 @@ SpritePtr HotelConfigManager::GetToolsAreaIconById(int id) {
   return facility ? ConfigSprite(facility->ServiceIcon) : nullptr;
 }
 
-const ResponseAreaConfig* HotelConfigManager::GetResponseAreaConfigByToolId(int toolId) {
-  return CurMapCfg().ResponseAreaConfigs.Find(&ResponseAreaConfig::ToolID, toolId);
-}
-
 const DynamicDifficultyConfig* HotelConfigManager::GetDynamicDifficultyConfigByLevel(int levelId) {
   const int losses = LossesOf(levelId);
   for (const DynamicDifficultyConfig& row : CurMapCfg().DynamicDifficultyConfigs) {

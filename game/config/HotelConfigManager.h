@@ -55,7 +55,6 @@ class HotelConfigManager {
   const ItemsConfig* GetItemConfigByID(int id) { return CurMapCfg().ItemsConfigs.Find(id); }
   const ToolsAreaConfig* GetToolsAreaConfigById(int id) { return CurMapCfg().ToolsAreaConfigs.Find(id); }
   engine::SpritePtr GetToolsAreaIconById(int id);
-  const ResponseAreaConfig* GetResponseAreaConfigByToolId(int toolId);
   const GuestGroupConfig* GetGuestGroupConfigById(int id) { return CurMapCfg().GuestGroupConfigs.Find(id); }
   const DynamicDifficultyConfig* GetDynamicDifficultyConfigByLevel(int levelId);  // by how often it has been lost
   std::vector<const HotelLevelConfig*> GetChapterLevelCfgs(int chapter);

@@ -42,9 +42,8 @@ struct HotelShopConfig {
   FIELD(DiamondPrice, int) = 0;  // of what is sold for diamonds
   FIELD(Best_deal, int) = 0;     // above 0: it wears that tag
   FIELD(Product_Id, std::string);
-  FIELD(PurchaseType, int) = 0;  // 0 may be bought again and again, 1 once, 2 is a subscription
-  FIELD(LmtNum, int) = 0;        // a player may buy so many a day
-  FIELD(Area, int) = 0;          // place in the shop window
+  FIELD(LmtNum, int) = 0;  // a player may buy so many a day
+  FIELD(Area, int) = 0;    // place in the shop window
   FIELD(OnSale, bool) = false;
   FIELD(OnMainPage, bool) = false;
   FIELD(ShowDiscount, float) = 0;

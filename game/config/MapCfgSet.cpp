@@ -46,7 +46,7 @@ void MapCfgSet::AddLevel(int number) {
   HotelLevelConfig level = *written;
   const HotelLoopLevelConfig* loop = HotelLoopLevelConfigs.Find(LoopLevelId(number));
   if (loop) {
-    const int place = (number - map_.LevelCount - 1) % map_.LoopLevelCount + 1;
+    const int beyond = number - map_.LevelCount - 1, place = beyond % map_.LoopLevelCount + 1;
     const int more[] = {loop->ObjectiveValue0, loop->ObjectiveValue1, loop->ObjectiveValue2, loop->ObjectiveValue3};
     if (level.ObjectiveType >= 0 && level.ObjectiveType < 4) level.ObjectiveValue += more[level.ObjectiveType];
     for (size_t i = 0; i < std::min(level.RoomStayTime.size(), loop->RoomStayTime.size()); ++i) {
@@ -59,7 +59,7 @@ void MapCfgSet::AddLevel(int number) {
     level.GuestTimeline.resize(size_t(level.GuestCount), SecondsBetweenAddedGuests);
 
     const HotelLevelConfig* last = HotelLevelConfigs.Find(map_.MapId * 1000 + map_.LevelCount);
-    level.Chapter = (last ? last->Chapter : 0) + loop->Id;
+    level.Chapter = (last ? last->Chapter : 0) + beyond / map_.LoopLevelCount + 1;  // also when they get no harder
     const std::string rewards[] = {loop->Reward1, loop->Reward2, loop->Reward3};
     const auto reward = size_t(std::find(loop->Chapter.begin(), loop->Chapter.end(), place) - loop->Chapter.begin());
     level.Reward = reward < std::min(std::size(rewards), loop->Chapter.size()) ? rewards[reward] : "";

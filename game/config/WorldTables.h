@@ -55,7 +55,8 @@ struct HotelWorldMapConfig {
   FIELD(MapFilePath, std::string);  // the window with its scene
   FIELD(UnlockMapDesc, std::string);
 
-  // After LevelCount levels the last LoopLevelCount of them come round again, up to LevelLimit
+  // After LevelCount levels the last LoopLevelCount of them come round again, up to LevelLimit, which can be
+  // played for ever.
   FIELD(LevelCount, int) = 0;
   FIELD(LoopLevelCount, int) = 0;
   FIELD(LevelLimit, int) = 0;
@@ -91,9 +92,7 @@ struct HotelWorldMapConfig {
   FIELD(InViewScale, float) = 1;   // close by, while playing
   FIELD(OutViewScale, float) = 1;  // and from afar
   FIELD(InViewOffset, std::vector<float>);
-  FIELD(InViewOffset_Ipad, std::vector<float>);
   FIELD(OutViewOffset, std::vector<float>);
-  FIELD(OutViewOffset_Ipad, std::vector<float>);
   FIELD(UnlockBgNode, int64_t) = 0;  // the decorated place that gives it a new background
   FIELD(ChangeBgPath, std::string);  // and the object with the old one
 

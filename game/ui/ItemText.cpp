@@ -22,10 +22,6 @@ std::string GetItemText(int itemId, int count) {
   return item && item->Duration > 0 ? GetInfinityEnergyNumText(count * item->Duration) : Format("x{0}", count);
 }
 
-std::string GetItemNumText(int itemId, int count) {
-  return IsEndlessEnergy(itemId) ? GetInfinityEnergyNumText(count) : Format("{0}", count);
-}
-
 void SetRewardIconAndCountAuto(const Ref<Image>& icon, int rewardId, int min, const Ref<Text>& count,
                                bool useNativeSize, int max, std::string_view prefix) {
   if (icon) {

@@ -12,8 +12,7 @@ class Text;
 // Items and rewards as players see them.
 namespace larkmoor::CommonUtils {
 
-std::string GetItemText(int itemId, int count);     // "x5"; how long they work, for items that last
-std::string GetItemNumText(int itemId, int count);  // "5"; how long, for endless energy
+std::string GetItemText(int itemId, int count);  // "x5"; how long they work, for items that last
 
 // Shows a reward of `min`, or up to `max`, pieces: its picture, and "x3" or "x3-x5". Either may be missing. An id below
 // 0 means any reward of the battle pass.

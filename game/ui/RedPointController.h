@@ -2,10 +2,12 @@
 #include <string>
 
 #include "engine/types/Record.h"
-#include "engine/ui/Text.h"
 #include "game/core/Manager.h"
 
 namespace larkmoor {
+
+// Shows a badge with how much waits, or none: "!" for one thing.
+void ShowCount(SceneObject& badge, int count);
 
 // Shows its object only while something waits behind a key of RedPointCenter. In templates:
 //
@@ -14,8 +16,7 @@ class RedPointController : public Component {
  public:
   RECORD(RedPointController)
 
-  // With the number, on a label. An unknown key leaves everything as it is.
-  void SetData(std::string key, Ref<Text> number = {});
+  void SetData(std::string key);  // an unknown one leaves everything as it is
 
   void OnWake() override;
 
@@ -25,7 +26,6 @@ class RedPointController : public Component {
   void Update();
   void OnRedPoint(const std::string& key);
 
-  Ref<Text> number_;
   bool listening_ = false;
 };
 

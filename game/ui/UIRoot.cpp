@@ -21,7 +21,7 @@ constexpr UIWindowLayer Layers[] = {UIWindowLayer::Normal0,    UIWindowLayer::Bl
                                     UIWindowLayer::PopupTip,   UIWindowLayer::Effect, UIWindowLayer::Waiting,
                                     UIWindowLayer::TapCatcher, UIWindowLayer::Max,    UIWindowLayer::Guide,
                                     UIWindowLayer::SystemTip,  UIWindowLayer::Dialog, UIWindowLayer::HighDialog,
-                                    UIWindowLayer::Debug,      UIWindowLayer::End};
+                                    UIWindowLayer::Advert,     UIWindowLayer::Debug,  UIWindowLayer::End};
 
 }  // namespace
 

@@ -62,7 +62,7 @@ void AskForServerSave() {
 
 void PlaySounds() {
   for (const char* sound :
-       {"sfx_get_coin", "sfx_get_like", "sfx_combo3", "sfx_combo4", "sfx_combo5", "sfx_combo6", "sfx_combo7"})
+       {"sfx_get_coin", "sfx_Level_Like", "sfx_star", "sfx_pop", "sfx_whoosh", "sfx_reward", "sfx_page_turn"})
     AudioManager::Instance().PlaySound(sound);
 }
 
@@ -174,7 +174,7 @@ class DebugConsoleWindow : public TreeWindow {
           Property("device", TorvelNativeBridge::getDeivceId()), Do("sounds", "测试多音效", PlaySounds),
           Do("downloads", "download下文件信息", [this] { ListDownloads(); }),
           Do("disk full", "磁盘空间满的弹窗",
-             [] { CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_storage_full_notice_text"}); })}},
+             [] { CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_storagefull_notice_text"}); })}},
         {"System",
          {Do("debug menu", "打开老版GM", DebugModel::OpenMenu),
           Do("unpin all", "删除pin记录", [] { Preferences::Shared().Delete(PinsKey); })}},

@@ -134,7 +134,6 @@ Routine OnTheMap() {
   const int room = Shown().Id() + Shown().IsComplete();
   const auto door = Hand::PartOf(UINameConst::UIRoomSelect, Format("RoomList/Room{0}", room));
   const auto world = UIManager::Instance().GetOpenedWindowByPath<WorldMapController>(UINameConst::WorldMap);
-  // The rooms slide in, and a touch of the map would send them away.
   if (door || !world || !world->Map || !world->Map->NextWorldController) return Hand::Touch(door);
   return Hand::Touch(world->Map->NextWorldController->Body());
 }

@@ -155,7 +155,7 @@ void BattlePassMainUIController::OnOpenWindow(const OpenArgs& args) {
   HomeHud::StepAside();
   track_->SetData(Pass().maxLevel());  // the last level is always beside it
   ShowStanding(Pass().Seen());
-  track_->SetIndex(float(Pass().Seen().level) - 2);
+  track_->SetIndex(float(std::min(Pass().Seen().level, Pass().NextReward())) - 2);  // a prize that waits is in sight
   Refresh();
   ShowProgress();
   if (!Pass().storage().isOpenedMainUI) UIManager::Instance().OpenWindow(Help);
@@ -226,6 +226,7 @@ Routine BattlePassMainUIController::Rise() {
   const float seconds = std::min(ForOne, ForAll / float(std::max(now.level - shown.level, 1)));
   const bool risen = now.level > shown.level;
   Pass().SetSeen(now);
+  if (risen) Play("sfx_Easterday_unlock01");
   for (; shown.level < now.level; ++shown.level) {
     Play("sfx_bp_levelbar");
     co_await SlideTo(bar_.Get(), 1, seconds);
@@ -233,6 +234,7 @@ Routine BattlePassMainUIController::Rise() {
     lock_->SetPosition({LockAt(shown.level), 0});
     PunchScale(badge_.Get(), 0.25f, seconds / 2);
     Play(shown.level == Pass().maxLevel() ? "sfx_bp_chestkey" : "sfx_bp_iconup");
+    Play("sfx_Easterday_unlock02");
     Play("sfx_bp_lvlockopen");
     track_->NearIndex(float(shown.level) - 1);
     co_await MoveX(lock_.Get(), LockAt(shown.level + 1), seconds / 2);
@@ -289,6 +291,7 @@ void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, 
   }
   const Rewards::Items got = Pass().ClaimRewards(level, golden);
   Play(chest ? "sfx_bp_boxreward" : "sfx_bp_getreward");
+  Play("sfx_bp_tick");
   if (chest) {
     Rewards::ShowChest(got, ChestType(chest->boxType));
   } else {
@@ -299,6 +302,7 @@ void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, 
 
 void BattlePassMainUIController::OpenGoldenChest() {
   Play("sfx_bp_chestreward");
+  After(0.45f, [] { Play("sfx_bp_rewardshow"); });
   Rewards::ShowChest(Pass().ClaimGoldenChestReward(), ChestType::Golden);
   ShowStanding(Pass().standing());
 }

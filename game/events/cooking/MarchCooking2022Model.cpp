@@ -8,6 +8,7 @@
 #include "game/merge/board/MergeEvent.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMarchCooking2022.h"
@@ -95,7 +96,10 @@ void Model::InitFromServerData(const ResActivity& record) {
 // None until somebody has looked while the event is open.
 StorageMarchCooking2022* Model::Run() const {
   if (!HasRun()) return nullptr;
-  if (auto* run = Runs().Find(StorageKey())) return run;
+  if (auto* run = Runs().Find(StorageKey())) {
+    MendStamp(run->activityStartTime);
+    return run;
+  }
   return CurrentRun::IsActivityOpened() ? &Begin() : nullptr;
 }
 

@@ -85,6 +85,7 @@ class UIMain : public EventWindow {
   }
 
   void CallTime() {
+    UIManager::Instance().CloseWindow(BagWindow);  // nobody can cook that any more
     ShowDish(*dish_);
     ShowPoints(Cooking().Points());
     CommonUtils::OpenCommonConfirmWindow(

@@ -14,7 +14,6 @@
 #include "game/events/rivals/BoardList.h"
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/sdk/analytics/BIManager.h"
-#include "game/sdk/audio/AudioManager.h"
 #include "game/ui/TipBoxItemsController.h"
 
 namespace larkmoor::MarchCooking2022 {
@@ -47,11 +46,9 @@ class UIRankComMain : public EventWindow {
     if (seen != Cooking().Points()) {
       co_await Seconds{0.4};
       if (!Cooking().IsActivityActive()) co_return;  // it has ended meanwhile
-      AudioManager::Instance().PlaySound("sfx_ui_Event_Leaderboardup");
       waiting_ = true;
       list_->MoveTo(Cooking().Board().Rows(), Go());
       co_await Until{[this] { return !waiting_; }};
-      AudioManager::Instance().PlaySound("sfx_ui_Event_Leaderboardstop");
       co_await Count(seen, Cooking().Points(), SecondsToCount, {this, &UIRankComMain::ShowPoints});
     }
     while ((waiting_ = Cooking().OpenChest(Go()))) {

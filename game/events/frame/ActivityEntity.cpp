@@ -6,6 +6,7 @@
 #include "game/core/events/LiveEvents.h"
 #include "game/events/frame/ActivityModel.h"
 #include "game/sdk/network/APIManager.h"
+#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 
@@ -77,7 +78,10 @@ StorageActivityCustomItem& EntityCustom::Data() const {
 std::string EntityCustom::UserData() const { return std::to_string(row_.Id); }
 std::string EntityCustom::ActivityType() const { return row_.ActivityType; }
 std::string EntityCustom::ActivityId() const { return Data().activityId; }
-int64_t EntityCustom::StartTime() const { return int64_t(Data().startTime); }
+int64_t EntityCustom::StartTime() const {
+  MendStamp(Data().startTime);
+  return int64_t(Data().startTime);
+}
 int64_t EntityCustom::EndTime() const { return StartTime() + row_.Duration * Second; }
 bool EntityCustom::ManualEnd() const { return Data().manualEnd; }
 bool EntityCustom::NaturalEnd() const { return Data().naturalEnd; }

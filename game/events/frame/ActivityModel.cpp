@@ -8,7 +8,7 @@
 #include "game/core/events/LiveEvents.h"
 #include "game/core/events/SceneEvents.h"
 #include "game/hotel/level/LevelEvent.h"
-#include "game/sdk/core/TorvelNativeBridge.h"
+#include "game/sdk/assets/VersionInfo.h"
 #include "game/sdk/network/APIManager.h"
 
 namespace larkmoor::Activity {
@@ -61,7 +61,7 @@ void Model::OnStateChanged(State, State now) {
 void Model::RequestActivityInfosFromServer() {
   if (!started_) return;
   const CGetResActivities request{.Platform = Platform::Google,
-                                  .Version = uint64_t(TorvelNativeBridge::GetVersionCode()),
+                                  .Version = uint64_t(AssetConfigController::Instance().VersionCode),
                                   .ActivityTypes = CustomProxy.GetActivityCustom()};
   APIManager::Instance().Send(request, {this, &Model::OnSchedule},
                               {this, [this](const ApiError& error) {

@@ -136,7 +136,7 @@ bool PiggyBankActivityModel::CanBeBought() const { return Data() && Diamonds() +
 bool PiggyBankActivityModel::IsFull() const { return Data() && Diamonds() >= GetConfig()->RewardUp; }
 
 int64_t PiggyBankActivityModel::GetOneDataEndTime() const {
-  return Data() ? std::max<int64_t>(Data()->endTimestamp - Activity::Now(), 0) : 0;
+  return Data() ? std::max<int64_t>(std::min<int64_t>(Data()->endTimestamp, EndTime()) - Activity::Now(), 0) : 0;
 }
 
 std::string PiggyBankActivityModel::GetCurrentPrice() const {

@@ -9,6 +9,8 @@
 #include "game/core/LocalizationManager.h"
 #include "game/events/rivals/Identity.h"
 #include "game/rewards/Rewards.h"
+#include "game/rewards/flights/EffectManager.h"
+#include "game/sdk/audio/AudioManager.h"
 #include "game/ui/TipBoxItemsController.h"
 #include "game/ui/lists/TableExtras.h"
 #include "game/ui/lists/TableView.h"
@@ -23,6 +25,24 @@ std::vector<ItemData> ContentsOf(const Rivals::RankReward& prize) {
   return Rewards::WithShowroomPrize(ItemData::Zip(prize.RewardIds, prize.RewardCounts),
                                     ItemData::Zip(prize.ExhibitionRewardIds, prize.ExhibitionRewardCounts));
 }
+
+// Counts the places that it passes, and shines in its new one.
+class BoardRow : public TableViewCell {
+ public:
+  RECORD(BoardRow)
+
+  void OnMove(int from, int to, float seconds) override {
+    Object().Need("Medal")->SetActive(false);
+    const auto place = Find<Text>("Place");
+    Count(from + 1, to + 1, seconds, {place.Get(), [place](int64_t shown) { place->SetText(std::to_string(shown)); }})
+        .Ease(Ease::InSine);  // as the row itself
+  }
+  void ShowComplete() override {
+    AudioManager::Instance().PlaySound("sfx_ui_Event_Leaderboardstop");
+    EffectManager::Instance().PlayEffectAt("vfx_Feedback_001", Object().Need("Place")->WorldPosition());
+  }
+};
+REGISTER_COMPONENT(BoardRow);
 
 }  // namespace
 
@@ -57,6 +77,7 @@ void BoardList::MoveTo(std::vector<Leaderboard::Row> rows, Callback<> then) {
   const int from = PlayersIndex();
   rows_ = std::move(rows);
   const int to = PlayersIndex();
+  if (from != to) AudioManager::Instance().PlaySound("sfx_ui_Event_Leaderboardup");
   table_->CenterOn(from);
   if (const auto cell = table_->CellAt(from)) ShowRow(to, cell);  // it takes its new look along
   table_->MoveCellToTargetIndex(from, to, {this, [this, then] {

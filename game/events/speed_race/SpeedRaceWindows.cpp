@@ -127,8 +127,9 @@ class SpeedRaceMainUIController : public UIWindow {
     const bool over = prize_ || Model().IsFinished();
     GetItem("Root/PlayButton")->SetActive(!over);
     GetItem<Text>("Root/Text")
-        ->SetText(over ? Localized("UI_speedrun_end_rank", Model().Place())
-                       : Localized("UI_speedrun_process_level_desc", Model().Levels()));
+        ->SetText(prize_ ? Localized("UI_speedrun_end_rank", Model().Place())
+                  : over ? Localized("UI_speedrun_over", Model().Place())
+                         : Localized("UI_speedrun_process_level_desc", Model().Levels()));
     Refresh();
     if (prize_) After(SpeedRaceLane::SecondsToDrive + 1, [this] { GoOn(); });
   }

@@ -9,6 +9,7 @@
 #include "game/merge/orders/TaskManager.h"
 #include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/network/Stamp.h"
 #include "game/sdk/protocol/Activity.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -87,6 +88,7 @@ int64_t RankListModel::GetSubActivityRemainTimeNumber() const {
 
 Leaderboard RankListModel::Board() const {
   StorageRank& run = Run();
+  MendStamp(run.startTime);
   const RankListBase* stage = GetCurrentRankListBaseCfg();
   return {.tables = Tables().Rank,
           .rivals = run.rankListAIData.runTimeAIList,

@@ -21,7 +21,7 @@
 namespace larkmoor {
 namespace {
 
-constexpr float In = 132, Out = -200, SecondsToSlide = 0.5f, SecondsToFade = 0.35f;
+constexpr float SecondsToSlide = 0.5f, SecondsToFade = 0.35f;
 
 void ShowRoom(SceneObject& cell, const Room& room) {
   const bool open = RoomManager::Instance().IsRoomUnlock(room.Id());
@@ -49,10 +49,13 @@ void RoomSelectController::OnOpenWindow(const OpenArgs& args) {
     if (row.mapId != args.Get<int>(0) || row.IsActivityRoom || row.IsExhibitionRoom) continue;
     ShowRoom(*Build("VexloMaps/WorldCommon/RoomSelectCell", list_.Get()), *RoomManager::Instance().GetRoom(row.id));
   }
+  PlayInAnima();  // the same strip may have slid out since it was opened last
 }
 
-void RoomSelectController::PlayInAnima() { MoveY(list_, In, SecondsToSlide); }
-void RoomSelectController::PlayOutAnima() { MoveY(list_, Out, SecondsToSlide); }
+void RoomSelectController::SlideTo(float y) {
+  KillTweens(list_);
+  MoveY(list_, y, SecondsToSlide);
+}
 
 void RoomSelectController::FadeTo(float alpha) {
   const auto group = list_->Get<CanvasGroup>();

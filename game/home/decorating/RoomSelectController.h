@@ -7,19 +7,17 @@ namespace larkmoor {
 // StartEnterRoom.
 class RoomSelectController : public UIWindow {
  public:
-  void PlayInAnima();
-  void PlayOutAnima();
+  void PlayInAnima() { SlideTo(132); }
+  void PlayOutAnima() { SlideTo(-200); }
   void PlayFadeIn() { FadeTo(1); }
   void PlayFadeOut() { FadeTo(0); }  // it takes no taps then
 
-  void PrivateAwake() override {
-    isPlayDefaultOpenAudio = false;
-    PlayInAnima();
-  }
+  void PrivateAwake() override { isPlayDefaultOpenAudio = false; }
   void OnInitWindowProperty(UIWindowProperty& property) override { property.allowBecomeTopWindow = false; }
   void OnOpenWindow(const OpenArgs& args) override;
 
  private:
+  void SlideTo(float y);
   void FadeTo(float alpha);
 
   TransformBind<SceneObject> list_{this, "RoomList"};

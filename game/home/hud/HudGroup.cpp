@@ -11,6 +11,7 @@
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/RedPointCenter.h"
+#include "game/ui/RedPointController.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/WindowClass.h"
 
@@ -18,7 +19,6 @@ namespace larkmoor {
 namespace {
 
 constexpr float SecondsToAppear = 0.35f;
-constexpr int HighestCount = 99;
 
 auto& MetEvents() { return HotelSave().hotelActivityData.metEvents; }
 
@@ -39,11 +39,6 @@ void ShowCaption(SceneObject& button, const HudEntry& entry) {
 }
 
 }  // namespace
-
-void ShowCount(SceneObject& badge, int count) {
-  badge.SetActive(count > 0);
-  if (count > 0) badge.Get<Text>()->SetText(count == 1 ? "!" : std::to_string(std::min(count, HighestCount)));
-}
 
 // To players who have met no event yet, the first may come together: their game may be of a version that noted none.
 void HudGroup::OnEnable() { newEvents_ = MetEvents().Empty() ? std::numeric_limits<int>::max() : 1; }

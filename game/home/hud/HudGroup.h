@@ -26,6 +26,4 @@ class HudGroup : public Component {
   int newEvents_ = 1;  // that may still come while the player is here
 };
 
-void ShowCount(SceneObject& badge, int count);  // on the piece Badge
-
 }  // namespace larkmoor

@@ -32,6 +32,7 @@
 #include "game/sdk/analytics/BIDataCollectManager.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/HomeHud.h"
+#include "game/ui/RedPointController.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
 

@@ -36,12 +36,6 @@ std::string LanguageModel::GetLocale() {
   return *save.locale;
 }
 
-std::string LanguageModel::GetOrigLLocale() {
-  StorageCommon& save = CommonSave();
-  if (save.origLocale->empty()) save.origLocale = English;
-  return *save.origLocale;
-}
-
 void LanguageModel::SetLocale(std::string_view locale) { CommonSave().locale = std::string(locale); }
 
 void LanguageModel::ChangeTo(std::string_view locale) {

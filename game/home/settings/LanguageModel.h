@@ -16,8 +16,7 @@ namespace LanguageModel {
 
 std::vector<Language> GetCfg();
 
-std::string GetLocale();       // English takes the place of none, and of one that has no texts
-std::string GetOrigLLocale();  // the one that the player began with
+std::string GetLocale();  // English takes the place of none, and of one that has no texts
 void SetLocale(std::string_view locale);
 
 // Saves it and, unless it is spoken already, builds the home anew in it.

@@ -136,6 +136,7 @@ bool GuestVisits::TrySlotMachines() {
 void GuestVisits::CallSlotService(const Ref<SlotComponent>& slot) {
   facility_ = slot;
   int& games = guest_.TimelineInfo->SlotCount;
+  const bool machineIsRight = slot->Object().WorldPosition().x > guest_.Object().WorldPosition().x;
   guest_.Order().Place({
       .waiting = State::CallSlotService,
       .missed = State::DoneSlotService,
@@ -143,17 +144,17 @@ void GuestVisits::CallSlotService(const Ref<SlotComponent>& slot) {
       .extraPatience = slot->Patience(),
       .subject = slot->ID(),
       .serve =
-          [this, slot, &games] {
+          [=, this, &games] {
             guest_.Order().Pay(Bill::At(State::DoneSlotService, *slot));
             --games;
             playTime_ = slot->TimeLast();
-            guest_.Turn(!guest_.FacesRight());
+            guest_.Turn(machineIsRight);
             guest_.ChangeAnimation("b_sit");
           },
       .onMiss = [&games] { games = 0; },
       .afterAnger = [this] { PlaySlotTimeOut(); },
   });
-  guest_.Turn(guest_.Object().LocalPosition().x < 0);
+  guest_.Turn(!machineIsRight);  // looks round for somebody
   guest_.Gesture("signal");
   Level().CallSlotGuest = &guest_;
   SendGuideEvent(HotelGGEventTypeEnum::CallSlotService);

@@ -171,9 +171,9 @@ void ClientMgr::PassLevel() {
   const int played = LevelCollection->HotelLevelConfig->LevelId;
   if (CurLevelId == played + 1) return Log::Error(Format("level {0} has been paid already", played));
   const int coins = CalMoney();
-  CurLevelId = played + 1;
+  HotelMapModel::Instance().StorageLevelId(CurMapId(), played + 1);
+  CurLevelId = HotelMapModel::Instance().GetLatestLevelByMap(CurMapId());
   if (!IsInActivityMap()) HotelSave().maxLevel = std::max(MaxLevel(), CurLevelId);
-  HotelMapModel::Instance().StorageLevelId(CurMapId(), CurLevelId);
   HotelCoinModel::Instance().AddCoin(coins, BiEventBellcrest::ItemChangeReason::PassLevel);
   HotelKeepWinModel::SetKeepWin(CurLevelId);
   UpgradeModel->CheckUpgradeRecommendUpgradeID();

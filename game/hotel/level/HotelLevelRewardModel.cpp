@@ -35,7 +35,12 @@ Model::Rows Model::All() const {
   return rows;
 }
 
-int Model::LastPassed() const { return HotelMapModel::Instance().GetLatestLevelByMap(mapId_) - 1; }
+// By the save, as the last level of all is also the next one.
+int Model::LastPassed() const {
+  const HotelMapModel& maps = HotelMapModel::Instance();
+  const auto saved = maps.FindStorageByMapID(mapId_);
+  return (saved ? int(saved->levelId) : maps.GetLatestLevelByMap(mapId_)) - 1;
+}
 
 int Model::Chapter() const {
   const Rows rows = All();

@@ -1,5 +1,7 @@
 #include "game/hotel/map/HotelMapModel.h"
 
+#include <algorithm>
+
 #include "game/config/HotelConfigManager.h"
 #include "game/core/HotelConst.h"
 #include "game/sdk/storage/Saves.h"
@@ -54,7 +56,7 @@ void HotelMapModel::UnlockMap(int mapId) {
 }
 
 int HotelMapModel::GetLatestLevelByMap(int mapId) const {
-  if (const auto map = FindStorageByMapID(mapId)) return map->levelId;
+  if (const auto map = FindStorageByMapID(mapId)) return std::min<int>(map->levelId, GetMapLimitLevelId(mapId));
   return Row(mapId) ? LevelOf(mapId, 1) : 0;
 }
 
@@ -62,7 +64,7 @@ int HotelMapModel::GetLatestLevelId() {
   for (const StorageMap& map : HotelSave().maps) {
     if (map.unlock && !IsActivityMap(map.mapId)) {
       MaxMapID = map.mapId;
-      return map.levelId;
+      return GetLatestLevelByMap(map.mapId);
     }
   }
   UnlockMap(FirstMap);

@@ -47,10 +47,18 @@ void ComeHome(int mapId) {
     CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_map_journey_over"});
 }
 
+// For those who have closed the game on its photo. After any other room the way to the next one tells its scene.
+Routine TellLastRoom(const HotelWorldMapConfig& map) {
+  const std::string room = std::to_string(map.HomeRoomList().back().id);
+  return WorldCheckModel::ShownIf(
+      DialogueModel::Instance().TryShowDialogue(DialogueTriggerType::OnRoomComplete, room, {}, {}));
+}
+
 // For the last hotel, which opens no other, and for those who have closed the game on their ticket.
 Routine CheckTicket() {
   for (const HotelWorldMapConfig& map : Tables().HotelWorldMapConfigs) {
     if (map.IsActivityMap || !IsTicketWaiting(map.MapId) || !IsFinished(map)) continue;
+    if (IsLast(map)) co_await TellLastRoom(map);
     co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow(TicketWindow, {map.MapId}));
     if (IsLast(map) && IsOver()) ComeHome(map.MapId);
     co_return;

@@ -91,7 +91,9 @@ Ref<SceneObject> HotelInfo(const Ref<SceneObject>& book, int mapId) {
   PartOf<Text>(*page, "BottomGroup/Top/Text")->SetText(std::to_string(total));
   PartOf<Slider>(*page, "BottomGroup/Bottom/ExpBar")->SetValue(rises && goal > 0 ? float(total) / float(goal) : 1);
   PartOf<Text>(*page, "BottomGroup/Bottom/ExpBar/ProgressText")
-      ->SetText(rises ? Localized("UI_progress", total, goal) : Localized("UI_HotelJournal_MaxLevel"));
+      ->SetText(!rises                          ? Localized("UI_HotelJournal_MaxLevel")
+                : Reputation().IsStarDue(mapId) ? Localized("UI_HotelJournal_StarDue")
+                                                : Localized("UI_progress", total, goal));
   page->Need("BottomGroup/Bottom/Reward")->SetActive(rises);
   PartOf<Text>(*page, "BottomGroup/Bottom/Reward/Count")->SetText(std::to_string(goal));
   Explain(*page, "BottomGroup/Top/HelpButton", "UI_HotelJournal_Help");

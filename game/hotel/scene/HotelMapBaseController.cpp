@@ -128,11 +128,6 @@ std::vector<Ref<RoomComponent>> HotelMapBaseController::GetAllRooms() const {
   return rooms;
 }
 
-Vec2 HotelMapBaseController::GetAreaWorldPosById(int areaId) const {
-  const auto facility = GetComponentByAreaID(areaId);
-  return facility ? facility->Object().WorldPosition() : Vec2{};
-}
-
 void HotelMapBaseController::ShowRoomCanUse() {
   for (const auto& room : GetAllRooms()) room->ShowCanUse();
 }

@@ -57,7 +57,6 @@ class HotelMapBaseController : public UIWindow {
   Ref<HotelBaseComponent> GetComponentByToolID(int toolId) const;
   Ref<HotelBaseComponent> GetComponentByName(std::string_view name) const;
   std::vector<Ref<RoomComponent>> GetAllRooms() const;  // that are unlocked
-  Vec2 GetAreaWorldPosById(int areaId) const;
   void ShowRoomCanUse();
   void HideRoomCanUse();
   bool HasFreeOrDirtyRoom() const;

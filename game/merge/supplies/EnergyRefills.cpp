@@ -12,11 +12,9 @@ namespace {
 
 using BiEventLarkmoor::ItemChangeReason;
 
-// Only a later day starts anew: a clock that is set back doesn't.
 StorageWatchRV& Today() {
-  constexpr int64_t Day = 86400;
   StorageWatchRV& counts = HotelSave().watchRV;
-  if (counts.recoverEnergyTime != 0 && int64_t(counts.recoverEnergyTime) / Day < BoardClock::Now() / Day) {
+  if (counts.recoverEnergyTime != 0 && !BoardClock::IsToday(counts.recoverEnergyTime)) {
     counts.diamondsCount = 0;
     counts.recoverEnergyCount = 0;
     counts.recoverEnergyTime = 0;

@@ -11,6 +11,7 @@
 #include "game/sdk/core/SDKEvents.h"
 #include "game/sdk/plugins/AdjustPlugin.h"
 #include "game/sdk/plugins/SDK.h"
+#include "game/sdk/storage/RijndaelManager.h"
 #include "game/sdk/storage/SaveTree.h"
 
 namespace larkmoor {
@@ -37,6 +38,7 @@ StorageManager::~StorageManager() = default;
 void StorageManager::Init() {
   if (Inited()) return;
   tree_ = std::make_unique<SaveTree>();
+  RijndaelManager::Instance();  // fails without a key that can be used, also where there is nothing to read yet
   auto file = std::make_shared<SaveFile>(Device::DataFolder() / "save");
   SaveVersions versions;
   damage_ = file->Read(*tree_, versions);

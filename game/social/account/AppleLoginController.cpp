@@ -44,6 +44,7 @@ Ref<AppleLoginController> AppleLoginController::Open() {
 void AppleLoginController::PrivateAwake() {
   for (const Provider* provider : {&Social, &Apple})
     BindClick(provider->button, {this, [this, provider] { Bind(*provider); }});
+  if (AccountManager::Instance().UsesOwnServer()) GetItem<Text>("Root/Desc")->SetTerm("UI_bind_alone");
   BindClick("Root/BGGroup/CloseButton", {this, &AppleLoginController::OnCloseClick}, {}, false);
   BindClick("Dim", {this, [this] { CloseWindowWithinUIMgr(); }}, {}, false);
 }

@@ -44,6 +44,7 @@ void ChooseProgressController::Open(const Profile& server) {
 bool ChooseProgressController::IsOpenWindow() { return UIManager::Instance().IsWindowOpen(Path); }
 
 void ChooseProgressController::PrivateAwake() {
+  isPlayDefaultOpenAudio = false;
   BindClick(LocalSide + "Button", {this, [this] { Choose(false); }});
   BindClick(ServerSide + "Button", {this, [this] { Choose(true); }});
   HotelBI::SendGameEvent(HotelEventType::GameEventChooseProfilePop);

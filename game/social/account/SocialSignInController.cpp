@@ -1,5 +1,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Text.h"
+#include "game/sdk/account/AccountManager.h"
 #include "game/sdk/plugins/LocalSocialNetwork.h"
 #include "game/sdk/protocol/Proofs.h"
 #include "game/ui/UIManager.h"
@@ -23,6 +25,7 @@ class SocialSignInController : public UIWindow {
   void PrivateAwake() override {
     for (const auto& field : {name_.Get(), password_.Get()}) field->onChange.Add(this, [this](auto&) { LookWhole(); });
     LookWhole();
+    if (AccountManager::Instance().UsesOwnServer()) GetItem<Text>("Root/Desc")->SetTerm("UI_bind_alone");
     signIn_->onClick.Set(this, [this] { Answer(SocialAccount::With(Name(), password_->GetText())); });
     BindClick("Root/ShowButton", {this, [this] { password_->SetHidden(!password_->hidden); }});
     BindClick("Root/BGGroup/CloseButton", {this, &SocialSignInController::OnAndroidBackDown});

@@ -41,7 +41,8 @@ void HotelFBModel::LikeUs(Vec2 from) {
   Rewards::Give({{ResourceId::Diamond, LikeUsDiamonds}}, {BiEventLarkmoor::ItemChangeReason::LikeUs}, from);
 }
 
-// Once as soon as it may, and then on the days that the table names, counted by the player's own calendar.
+// Once as soon as it may, and then on the days that the table names, counted by the player's own calendar. Whose game
+// has a server to itself would meet nobody there.
 bool HotelFBModel::TryShowFBShare() {
   if (!UnlockManager::IsOpen(Gate::FacebookLoginUnlockLevel)) return false;
   StorageHotel& save = HotelSave();
@@ -61,7 +62,7 @@ bool HotelFBModel::TryShowFBShare() {
   if (!first && !std::ranges::count(global.ShareGuideDays, day)) return false;
   if (local - save.lastOpenInviteShareTime < SecondsOfDay) return false;
   save.lastOpenInviteShareTime = now;
-  if (AccountManager::Instance().HasBindFacebook()) return false;
+  if (AccountManager::Instance().HasBindFacebook() || AccountManager::Instance().UsesOwnServer()) return false;
   UIManager::Instance().OpenWindow(UINameConst::ClubPromptUI, {"lobby"});
   return true;
 }

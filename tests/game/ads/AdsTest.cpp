@@ -294,12 +294,27 @@ TEST_CASE_FIXTURE(Viewer, "ads: cool-downs end with their interval or their day;
   CHECK(AdTaskDay::IsGroupHoldOver());
 }
 
+TEST_CASE_FIXTURE(Viewer, "ads: banners stand where they are put, before they are shown and after") {
+  AdsManager& adverts = AdsManager::Instance();
+  const auto placeOf = [](const char* view) { return UIManager::Instance().GetUIWindow(view)->Find("Root"); };
+  adverts.SetBannerWidth(400);
+  adverts.UpdateBannerPosition({10, 20});
+  adverts.ShowBanner();
+  adverts.ShowMrec();
+  adverts.UpdateMRECPosition({30, 40});
+  CHECK(placeOf("Ads/Banner")->Size().x == 400);
+  CHECK(placeOf("Ads/Banner")->Position() == Vec2{10, 20});
+  CHECK(placeOf("Ads/Rectangle")->Position() == Vec2{30, 40});
+}
+
 TEST_CASE_FIXTURE(Viewer, "ads: the networks' weights are kept, and damaged ones give way to the shipped ones") {
   AdConfig& config = AdConfig::Instance();
   config.UpdateAdConfig({{"House", 0}, {"Other", 20}});
   config.UpdateAdConfig({{"House", -3}});
+  config.UpdateOfferwallConfig({{"Wall", 3}});
   config.ReloadConfigs();
   CHECK(config.GetWeights(AdConfig::Rewarded) == AdConfig::Weights{{"Other", 20}});
+  CHECK(config.GetWeightByPluginName(AdConfig::Offerwall, "Wall") == 3);
   Preferences::Shared().SetText(AdConfig::Keys[AdConfig::Rewarded], "no cipher");
   config.ReloadConfigs();
   CHECK(config.GetWeights(AdConfig::Rewarded) == AdConfig::Weights{{"House", 100}});

@@ -26,7 +26,7 @@ TEST_CASE("after the last level of a map the last ones come round again, a littl
     const char* reward;
   } cases[] = {
       {3, 99003, 0, 2, "101,9"}, {5, 99005, 0, 3, ""}, {6, 99003, 1, 4, "101,2"}, {7, 99004, 1, 4, ""},
-      {8, 99005, 1, 4, "101,1"}, {9, 99003, 2, 5, ""}, {20, 99005, 2, 5, ""},
+      {8, 99005, 1, 4, "101,1"}, {9, 99003, 2, 5, ""}, {20, 99005, 2, 8, ""},
   };
   REQUIRE(set.AllHotelLevelConfigs.size() == 18);  // the first two have no rows
   for (const auto& c : cases) {

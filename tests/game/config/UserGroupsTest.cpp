@@ -92,6 +92,13 @@ TEST_CASE_FIXTURE(Player, "test groups are listed whole, gates close on bad rows
     center.RegisterSchedule(type, {});
   REQUIRE(center.GetSchedules().size() == 2);
   CHECK(center.GetSchedules()[0].Type == eSchedule::Easter);
+
+  using Element = ControlCenterMainUIType;
+  for (const auto& [element, shown] :
+       {std::pair{Element::Upgrade, true}, {Element::Event, false}, {Element::Pet, false}})
+    CHECK(center.MainUIIsShow(element) == shown);
+  CHECK(center.IsUnlockInMap(eMainControl::Upgrade, 11));
+  CHECK_FALSE(center.IsUnlockInMap(eMainControl::RateUs, 11));
 }
 
 TEST_CASE_FIXTURE(Player, "behaviour is counted once, and only while it is listened to") {

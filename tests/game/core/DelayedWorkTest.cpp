@@ -64,4 +64,9 @@ TEST_CASE_FIXTURE(Timed, "scheduled tasks wait for game time, can be stopped, an
   owner->Object().Destroy();
   Run(30);
   CHECK(done == Done{"task 20"});
+
+  TimeScheduler::Schedule(1, Note("late"));
+  RoutineManager::Instance().StopAllRoutines();
+  Run(30);
+  CHECK(done.size() == 1);
 }

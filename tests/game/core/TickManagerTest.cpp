@@ -8,6 +8,8 @@ namespace {
 
 struct Listener : Component {
   std::vector<int64_t> frames;
+  float passed = 0;
+  void OnTick(float seconds) { passed += seconds; }
   void OnSecond(float seconds) {
     CHECK(seconds == 1);
     frames.push_back(GameClock().Frame());
@@ -31,10 +33,13 @@ TEST_CASE("seconds follow game time, one a frame, and keep what is left over") {
     world.clock.Simulate(0, given.step);
     world.clock.SetScale(given.scale);
     auto listener = SceneObject::Create("listener")->Add<Listener>();
+    TickManager::Instance().AddTick({listener.Get(), &Listener::OnTick});
     TickManager::Instance().AddSecond({listener.Get(), &Listener::OnSecond});
     for (int i = 0; i < 11; ++i) world.RunFrame();
+    TickManager::Instance().RemoveTick({listener.Get(), &Listener::OnTick});
     TickManager::Instance().RemoveSecond({listener.Get(), &Listener::OnSecond});
     for (int i = 0; i < 11; ++i) world.RunFrame();
+    CHECK(listener->passed == doctest::Approx(11 * given.step * given.scale));
     CHECK(listener->frames == given.frames);
   }
 }

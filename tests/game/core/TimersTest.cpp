@@ -56,7 +56,7 @@ TEST_CASE("durations and dates as texts") {
   CHECK(TimeSpanExtensions::GetDateTimeString(1801396805) == "2027/1/31 12:00:05");
 
   world.clock.SetDeviceOffset(2 * 3600);
-  CHECK(TimeUtils::GetDateByTimeStamp(1801396805000) == "2027-01-31  14:00:05");
+  CHECK(TimeUtils::GetDateTimeString(TimeUtils::GetDateTime(1801396805000)) == "2027-01-31  14:00:05");
   CHECK(TimeUtils::GetDayTimeStamp(2027, 1, 31) == 1801346400000);
 }
 

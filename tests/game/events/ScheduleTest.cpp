@@ -174,6 +174,22 @@ TEST_CASE_FIXTURE(Visitor, "a player's own runs follow each other, and end the n
   CHECK(Activity::ProxyCustom::Status() == Activity::eCustomStatus::NonNovice);
 }
 
+TEST_CASE_FIXTURE(Visitor, "a player's own run that began under a wrong date begins anew once the date is right") {
+  tables.GroupList.Replace({{.Id = 1}});
+  tables.EntityList.Replace({{.Id = 1, .GroupId = 1, .ActivityType = "FAIR", .Duration = 60, .Available = true}});
+  for (const int64_t date : {3650 * Day, int64_t{0}}) {
+    At(date);
+    Restart();
+    Announce(
+        {{.ActivityId = "own", .ActivityType = "FAIR", .ActivityMode = ActivityMode::CustomMode, .UserData = "1"}});
+    fair.IsActivityOpened();
+    Pass(Minute / 2);
+    CHECK(fair.state() == State::Open);
+  }
+  Pass(Minute);
+  CHECK(fair.state() == State::Closed);
+}
+
 TEST_CASE_FIXTURE(Visitor, "both numberings of conditions ask the same of the player") {
   for (const bool paid : {false, true}) {
     CommonSave().revenueUSDCents = paid ? 99 : 0;

@@ -34,4 +34,6 @@ TEST_CASE_FIXTURE(Program, "a part knows the thing that it belongs to, as far up
   infos.Register(thing, {.id = 7});
   CHECK_FALSE(infos.QueryByTransform(part, 1));
   CHECK(infos.QueryByTransform(part, 2)->id == 7);
+  infos.UnRegister(thing);
+  CHECK_FALSE(infos.QueryByTransform(part, 2));
 }

@@ -51,7 +51,7 @@ struct Reminded : Program {
 TEST_CASE_FIXTURE(Reminded, "reminders ring by the player's own clock, and only those that were seen are remembered") {
   HotelEnergyModel::Instance().SetEnergyFull();
   const std::map<int, int64_t> evenings{
-      {1000, Day + 19 * Hour}, {2000, Day + 19 * Hour}, {2001, 3 * Day + 19 * Hour}, {2002, 7 * Day + 19 * Hour}};
+      {1000, Day + 19 * Hour}, {2000, 2 * Day + 19 * Hour}, {2001, 4 * Day + 19 * Hour}, {2002, 7 * Day + 19 * Hour}};
   CHECK(Leave() == evenings);
 
   const auto comeBack = [&] {

@@ -4,12 +4,15 @@
 #include "engine/ui/Toggle.h"
 #include "game/config/GalleryTables.h"
 #include "game/config/ResourceId.h"
+#include "game/flow/WorldCheckModel.h"
 #include "game/home/collection/MergeCollectionController.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/story/CGSubtitleParser.h"
 #include "game/home/story/DialogueModel.h"
+#include "game/hotel/map/HotelMapModel.h"
+#include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
@@ -81,6 +84,24 @@ TEST_CASE_FIXTURE(NewAtHome, "a chapter is told once, and its end is announced o
   CHECK(tell({.force = true}));
   story.ExitDialogue();
   Run(1);
+}
+
+TEST_CASE_FIXTURE(NewAtHome,
+                  "whoever closes the game on the last room's photo still hears its scene before the ticket") {
+  constexpr int LastHotel = 21, LastRoom = 4;
+  HotelMapModel::Instance().UnlockMap(LastHotel);
+  RoomManager::Instance().GetRoom(LastRoom)->Data().GetStorageRoom().alreadyComplete = true;
+  DialogueModel& story = DialogueModel::Instance();
+  story.hasAudience = true;
+  const auto check = std::ranges::find(Registered<HomeCheck>(), "WorldCheckModel.MapFinished", &HomeCheck::name);
+  WorldCheckModel::Instance().Start(check->run());
+  Run(1);
+  const auto ticket = [] { return UIManager::Instance().GetUIWindow("VexloUI/MapFinished/MapFinished"); };
+  CHECK(story.isShowingDialog());
+  CHECK(!ticket());
+  story.ExitDialogue();
+  Run(3);
+  CHECK(ticket());
 }
 
 TEST_CASE_FIXTURE(NewAtHome, "the collection pays each prize once, and only for what is collected") {

@@ -23,12 +23,16 @@ TEST_CASE_FIXTURE(ShownBoard, "energy gets dearer and videos bring less, until t
   for (int energy : {50, 30, 30}) CHECK(TakeForVideo().at(0).count == energy);
   CHECK(HotelEnergyModel::Instance().EnergyNumber() == 510);
 
-  Saved<uint64_t>& last = HotelSave().watchRV.recoverEnergyTime;
-  last = last + 86400;  // as after a clock was set back
+  StorageWatchRV& today = HotelSave().watchRV;
+  const uint64_t now = today.recoverEnergyTime;
+  today.recoverEnergyTime = now + 86400;  // as after a clock was set back
   CHECK(DiamondPrice() == 40);
-  last = last - 2 * 86400;
-  CHECK(DiamondPrice() == 10);
-  CHECK(ForVideo() == 50);
+  for (const int days : {-1, 3650}) {  // yesterday, or under a wrong date
+    today.recoverEnergyTime = now + days * 86400;
+    today.diamondsCount = today.recoverEnergyCount = 3;
+    CHECK(DiamondPrice() == 10);
+    CHECK(ForVideo() == 50);
+  }
 }
 
 TEST_CASE_FIXTURE(ShownBoard, "the store's best offer is the highest that can still be merged into something needed") {

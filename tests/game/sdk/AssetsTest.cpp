@@ -7,6 +7,7 @@
 #include "engine/audio/Sound.h"
 #include "engine/platform/AtomicFile.h"
 #include "game/config/RoomTables.h"
+#include "game/sdk/assets/AtlasConfigController.h"
 #include "game/sdk/assets/FilePathTools.h"
 #include "game/sdk/assets/ResourcesManager.h"
 #include "game/sdk/assets/TextAsset.h"
@@ -41,6 +42,12 @@ TEST_CASE("the game's paths lead to our content") {
   CHECK_FALSE(assets.GetSprite("NoSuchAtlas", "coin"));
   CHECK(assets.GetSprite("ui", "panel") == Assets::Get<Sprite>("ui/panel"));
   CHECK(assets.LoadResource<Sound>("Audios/Sound/sfx_coin"));
+
+  const AtlasPathNode* icons = AtlasConfigController::Instance().GetAtlasPath("SpriteAtlas/icons");
+  REQUIRE(icons);
+  CHECK((ContentFiles::Shared().Exists(icons->HdPath + ".atlas") &&
+         ContentFiles::Shared().Exists(icons->SdPath + ".atlas")));
+  CHECK_FALSE(AtlasConfigController::Instance().GetAtlasPath("icon"));
 }
 
 TEST_CASE("unloading lets go of all that nobody uses") {

@@ -148,6 +148,7 @@ TEST_CASE("a native plug-in's texts are read") {
   const auto user = UserInfo::Decode(PluginUtil::DecodeStructString(PluginUtil::EncodeStructString(fields)));
   CHECK(user.value().userPermissions == Permissions{kUserPermissionLoginToken, kUserPermissionFriendList});
   CHECK_FALSE(UserInfo::Decode({}));
+  CHECK(PluginUtil::DecodeNativeMessage("1\2\2b") == std::vector<std::string>{"1", "", "b"});
   CHECK(PluginUtil::RemoveEmojiFromString("é🎁店") == "é店");
   CHECK(PluginUtil::Float01MapToInteger(0.11f, 20, 10) == 12);
 }

@@ -8,6 +8,7 @@
 #include "game/sdk/analytics/BiEventCommon.h"
 #include "game/sdk/analytics/BiEventLarkmoor.h"
 #include "game/sdk/analytics/HotelBI.h"
+#include "game/sdk/plugins/SDK.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -135,4 +136,6 @@ TEST_CASE_FIXTURE(Reports, "reports of the services come from any thread, and er
   Run(10);
   BIManager::SendException(std::runtime_error("lost"), "CLogin");
   CHECK(services.size() == 11);
+  SDK::LogMessageReceived("lost", "here\nthere");
+  CHECK(services.back().find("\5there") != std::string::npos);  // each line of its own
 }

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "engine/ui/Text.h"
 #include "game/ui/RedPointCenter.h"
 #include "game/ui/RedPointController.h"
 
@@ -11,7 +12,8 @@ TEST_CASE("red points add up, and badges follow them even while hidden") {
   RedPointCenter& points = RedPointCenter::Instance();
   const auto badge = [](const char* key) {
     const auto object = SceneObject::Create(key);
-    object->Add<RedPointController>()->SetData(key, object->Add<Text>());
+    object->Add<Text>();
+    object->Add<RedPointController>()->SetData(key);
     return object;
   };
   const auto menu = badge("menu"), friends = badge("menu.mailbox.friend"), portrait = badge("menu.set.profile.head12");
@@ -24,7 +26,7 @@ TEST_CASE("red points add up, and badges follow them even while hidden") {
   CHECK(points.Get("menu.mailbox") == 3);
   CHECK(menu->Get<Text>()->GetText() == "4");
   CHECK(friends->Active());
-  CHECK(portrait->Active());
+  CHECK(portrait->Get<Text>()->GetText() == "!");
 
   points.Set("menu.mailbox.friend", 0);
   world.RunFrame();

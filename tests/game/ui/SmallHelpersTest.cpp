@@ -11,6 +11,7 @@
 #include "game/ui/FadeController.h"
 #include "game/ui/RedSpotSystem.h"
 #include "game/ui/UIPosModel.h"
+#include "game/ui/UIProgress.h"
 #include "tests/game/Program.h"
 
 using namespace larkmoor;
@@ -69,4 +70,25 @@ TEST_CASE_FIXTURE(Program, "the mail's red spot is on while a mail is new or unr
     RedSpotSystem::SetEmailRedSpot({"read", other}, {{"read", 1}, {"unread", 0}});
     CHECK(RedSpotSystem::GetEmailRedSpot() == on);
   }
+}
+
+TEST_CASE_FIXTURE(Program, "a progress bar stays between its ends, also if they move") {
+  struct Owner : Component {
+    UIProgress bar{this, "Bar"};
+  };
+  std::string problem;
+  Assets::Put("Owner",
+              std::make_shared<const Template>("Owner", *TemplateText::Parse("Owner\n  Bar = ProgressBar", problem)));
+  const auto owner = Build("Owner", app.screen.CreateRoot("root").Get())->Add<Owner>();
+  const auto shown = [&] { return owner->Find<Text>("Bar/ProgressText")->GetText(); };
+  owner->bar.SetData(7, 10);
+  owner->bar.SetMax(4);
+  CHECK(owner->bar.GetProgress() == 1);
+  CHECK(shown() == "4/4");
+  owner->bar.SetCurrent(-3);
+  owner->bar.AnimateTo(9, 1);
+  Run(0.5f);
+  CHECK(shown() == "2/4");
+  Run(1);
+  CHECK(shown() == "4/4");
 }

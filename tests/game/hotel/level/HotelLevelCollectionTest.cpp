@@ -7,7 +7,9 @@
 #include "game/hotel/facilities/HotelBaseComponent.h"
 #include "game/hotel/level/GameBIManager.h"
 #include "game/hotel/level/GameHelper.h"
+#include "game/hotel/level/HotelLevelRewardModel.h"
 #include "game/hotel/level/LevelBoosters.h"
+#include "game/hotel/map/HotelMapModel.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMap.h"
@@ -215,6 +217,14 @@ TEST_CASE("a level that doesn't exist costs nothing") {
   CHECK_FALSE(game.Level().Start());
   CHECK(Energy() == energy);
   CHECK_FALSE(game.hotel.IsInTheGame);
+}
+
+TEST_CASE_FIXTURE(InTheHotel, "the last level that there is can be played again and again") {
+  const int last = HotelMapModel::Instance().GetMapLimitLevelId(11);
+  Begin(last);
+  Level().DebugComplete();
+  CHECK(hotel.CurLevelId == last);
+  CHECK(HotelLevelRewardModel().GetStatus(last) == eLevelRewardStatus::Can);
 }
 
 TEST_CASE_FIXTURE(InTheHotel, "a hotel with stars has orders that pay more") {

@@ -28,3 +28,12 @@ TEST_CASE("a streak brings golden orders until a level is lost or its time is up
     HotelKeepWinModel::Enabled = false;
   }
 }
+
+TEST_CASE("a streak begins and ends with its group of levels") {
+  InTheHotel game;
+  for (const int level : {11005, 11006, 11007, 11008}) {
+    CAPTURE(level);
+    CHECK(HotelKeepWinModel::IsKeepWinBeginLevel(level) == (level == 11006));
+    CHECK(HotelKeepWinModel::IsKeepWinEndLevel(level) == (level == 11008));
+  }
+}
