@@ -57,7 +57,7 @@ int DailyRVModel::SecondsLeft() const {
 
 void DailyRVModel::UpdateRVShopState() {
   if (!GetOpenStatus()) return;
-  MendStamp(List().rVShopOpenTime);
+  MendStamp(List().rVShopOpenTime, DeviceNow());
   if (List().curRVShopListID != 0) {
     if (SecondsLeft() > 0) return;
     AdTaskDay::Reset();

@@ -47,7 +47,7 @@ int WatchVideoTaskModel::GetResetLeftTime() const {
 }
 
 void WatchVideoTaskModel::TryResetTask() {
-  MendStamp(Task().lastWatchAdTime);
+  MendStamp(Task().lastWatchAdTime, DeviceNow());
   if (IsInit() && GetResetLeftTime() == 0) ResetTask();
 }
 

@@ -128,7 +128,7 @@ void NotificationManager::TryFirstEnableNotificationReward() {
 
 bool NotificationManager::TryPopOpenNotifyGuide(int64_t enteredAtSeconds) {
   const HotelGlobalConfig& rules = HotelConfigManager::Instance().Global();
-  MendStamp<std::chrono::seconds>(HotelSave().lastOpenNotifyGuideTime);
+  MendStamp<std::chrono::seconds>(HotelSave().lastOpenNotifyGuideTime, DeviceNow());
   const int64_t now = Utils::GetTimeStampSeconds(), last = HotelSave().lastOpenNotifyGuideTime;
   if (!Notices::CanBeSeen() || IsUserNotificationEnabled() || Utils::IsSameDay(last, now)) return false;
   if (!UnlockManager::IsOpen(UnlockManager::MergeUnlockType::PushNotifyGuideUnlockNode)) return false;

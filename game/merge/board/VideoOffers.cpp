@@ -85,7 +85,7 @@ bool VideoOffers::OfferDoubleRecharge(int index) {
 int VideoOffers::LaunchBalloon() {
   if (board_.boardType() != BoardType::defaultBoard || HotelWorldGuideManager::Instance().IsRunning()) return NoItem;
   auto& last = board_.storageBoard().lastRvBubbleTime;
-  MendStamp<std::chrono::seconds>(last);
+  MendStamp<std::chrono::seconds>(last, DeviceNow());
   const int64_t now = Utils::GetTimeStampSeconds();
   const int pause = AdLogicManager::Instance().GetRewardedVideoCDinSeconds(eAdReward::E_AdBubble);
   if (now - int64_t(last) <= pause + Global().AdsBubbleDuration) return NoItem;

@@ -29,7 +29,7 @@ bool HasBeenToday(int64_t milliseconds) { return Utils::IsSameDay(milliseconds /
 
 bool HotelFBModel::ShouldPopUpFBLikeUs() const {
   StorageLikeUs& save = HotelSave().likeUsData;
-  MendStamp(save.dt);
+  MendStamp(save.dt, DeviceNow());
   return !save.isLiked && UnlockManager::IsOpen(Gate::LikeUsUnlockLevel) && !HasBeenToday(save.dt);
 }
 
@@ -46,8 +46,8 @@ void HotelFBModel::LikeUs(Vec2 from) {
 bool HotelFBModel::TryShowFBShare() {
   if (!UnlockManager::IsOpen(Gate::FacebookLoginUnlockLevel)) return false;
   StorageHotel& save = HotelSave();
-  MendStamp<std::chrono::seconds>(save.firstOpenInviteShareTime);
-  MendStamp<std::chrono::seconds>(save.lastOpenInviteShareTime);
+  MendStamp<std::chrono::seconds>(save.firstOpenInviteShareTime, DeviceNow());
+  MendStamp<std::chrono::seconds>(save.lastOpenInviteShareTime, DeviceNow());
   const auto& global = HotelConfigManager::Instance().Global();
   const int64_t now = Utils::GetTimeStampSeconds();
   const int64_t local = now + GameClock().DeviceOffset(now * 1000);

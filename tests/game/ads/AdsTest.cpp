@@ -254,6 +254,14 @@ TEST_CASE_FIXTURE(Viewer, "ads: the daily video shop steps over what can't be ha
   CHECK(Has(Gem) == before + 110);
   CHECK(shop.CurRvShopElementIdx() == 1);
   CHECK(HotelSave().adsTaskAutoPopCount == 0);
+
+  // The server's clock may be days behind the player's own. The list still comes once a day.
+  APIManager::Instance().SaveServerTime(Utils::TotalMilliseconds() - 2 * Day * 1000);
+  shop.UpdateRVShopState();
+  const int64_t opened = HotelSave().adData.rVShopOpenTime;
+  Run(0.1f);
+  shop.UpdateRVShopState();
+  CHECK(HotelSave().adData.rVShopOpenTime == opened);
 }
 
 TEST_CASE_FIXTURE(Viewer, "ads: a bought entry of the video shop is sold once") {
