@@ -53,7 +53,8 @@ namespace larkmoor {
 
 class ActivityConfigManager : public ConfigManager<ActivityConfigManager> {
  public:
-  ActivityConfigManager() : ConfigManager("Configs/Module/activity") {}
+  ActivityConfigManager();
+  ~ActivityConfigManager();
   ConfigTable<ActivityConfig::Base> BaseList{*this, "base"};
   ConfigTable<ActivityConfig::Define> DefineList{*this, "define"};
   ConfigTable<ActivityConfig::Group> GroupList{*this, "group"};

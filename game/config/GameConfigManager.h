@@ -7,7 +7,8 @@ namespace larkmoor {
 // The merge board.
 class GameConfigManager : public ConfigManager<GameConfigManager> {
  public:
-  GameConfigManager() : ConfigManager("Configs/MergeConfigs/merge") {}
+  GameConfigManager();
+  ~GameConfigManager();
 
   ConfigTable<MergeItem> MergeItemList{*this, "mergeitem"};
   ConfigTable<MergeLine> MergeLineList{*this, "mergeline"};

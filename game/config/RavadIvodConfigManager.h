@@ -9,7 +9,8 @@ namespace larkmoor {
 // Everything that belongs to no map, board or event.
 class RavadIvodConfigManager : public ConfigManager<RavadIvodConfigManager> {
  public:
-  RavadIvodConfigManager() : ConfigManager("Configs/Module/ravadivod", "game") {}
+  RavadIvodConfigManager();
+  ~RavadIvodConfigManager();
 
   ConfigTable<HotelGlobalConfig> GlobalList{*this, "global"};
 

@@ -7,7 +7,8 @@ namespace larkmoor {
 // The orders.
 class TaskConfigManager : public ConfigManager<TaskConfigManager> {
  public:
-  TaskConfigManager() : ConfigManager("Configs/MergeConfigs/task") {}
+  TaskConfigManager();
+  ~TaskConfigManager();
 
   ConfigTable<Task> TaskList{*this, "task"};
   ConfigTable<Dailytask> DailytaskList{*this, "dailytask"};
@@ -17,7 +18,8 @@ class TaskConfigManager : public ConfigManager<TaskConfigManager> {
 
 class EpicTaskConfigManager : public ConfigManager<EpicTaskConfigManager> {
  public:
-  EpicTaskConfigManager() : ConfigManager("Configs/Module/epictask") {}
+  EpicTaskConfigManager();
+  ~EpicTaskConfigManager();
 
   ConfigTable<EpicTaskItem> EpicTaskItemList{*this, "epictaskitem"};
   ConfigTable<EpicTask> EpicTaskList{*this, "epictask"};

@@ -6,7 +6,8 @@ namespace larkmoor {
 
 class WorldConfigManager : public ConfigManager<WorldConfigManager> {
  public:
-  WorldConfigManager() : ConfigManager("Configs/WorldConfig/world", "world") {}
+  WorldConfigManager();
+  ~WorldConfigManager();
 
   ConfigTable<HotelWorldConfig> WorldsList{*this, "worlds"};
   ConfigTable<HotelWorldMapConfig> MapsList{*this, "maps"};

@@ -5,6 +5,14 @@
 namespace larkmoor {
 using namespace engine;
 
+// What Manager::Instance need not compile for each class anew: the active component of that class, or a new one
+// on an object of its own.
+struct FoundManager {
+  Component* manager;
+  bool isNew;
+};
+FoundManager FindOrAddManager(const ComponentClass& which, bool (*is)(Component&));
+
 // A service with one instance, which the first read of Instance() makes:
 //
 //   class TickManager : public Manager<TickManager> { ... };
@@ -18,11 +26,10 @@ class Manager : public Component {
   static T& Instance() {
     static Ref<T> instance;
     if (instance) return *instance;
-    World& world = World::Current();
-    if ((instance = world.FindAny<T>())) return *instance;
-    auto object = SceneObject::Create(engine::TypeName<T>() + " (Singleton)", &world.Persistent());
-    instance = object->template Add<T>();
-    instance->InitImmediately();
+    const auto [manager, isNew] =
+        FindOrAddManager(ClassOf<T>(), [](Component& other) { return dynamic_cast<T*>(&other) != nullptr; });
+    instance = static_cast<T*>(manager);
+    if (isNew) instance->InitImmediately();
     return *instance;
   }
 

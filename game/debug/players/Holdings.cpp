@@ -12,6 +12,7 @@
 #include "game/sdk/storage/StorageBattlePassActivity.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageLevelActivities.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "game/sdk/storage/StorageMarchCooking2022.h"
@@ -188,7 +189,7 @@ Holdings HoldingsInSave() {
     all[id == ResourceId::ExhibitionCoin ? "tickets" : Format(kind, id)] = count;
   }
   for (const auto [id, board] : save.mergeBoards) AddBoard(board, all);
-  AddEvents(save.hotelActivityData, all);
+  AddEvents(*save.hotelActivityData, all);
   for (const auto [id, group] : save.taskGroups) all["orders"] += int(group.completedTasks.Count());
   for (const auto [id, room] : HomeSave().rooms) AddRoom(room, all);
   if (const auto& bought = save.grantedPurchases; !bought.Empty()) all["purchase " + bought[bought.Count() - 1]] = 1;

@@ -8,12 +8,13 @@
 #include "game/merge/orders/TaskSource.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 
 namespace larkmoor {
 namespace {
 
-auto& Boards() { return HotelSave().hotelActivityData.activityBoard; }
+auto& Boards() { return HotelSave().hotelActivityData->activityBoard; }
 MergeManager& Current() { return MergeManager::Instance(); }
 
 int NeedFor(const EventBoard::Making& making, int itemId) {

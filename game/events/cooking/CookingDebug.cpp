@@ -5,6 +5,7 @@
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMarchCooking2022.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/UIManager.h"
@@ -12,11 +13,11 @@
 namespace larkmoor::MarchCooking2022 {
 namespace {
 
-auto& Results() { return HotelSave().hotelActivityData.activityCookingRankData; }
+auto& Results() { return HotelSave().hotelActivityData->activityCookingRankData; }
 
 StorageMarchCooking2022& Run(DebugCall& call) {
   if (!Model::Instance().IsActivityActive()) call.Refuse("there is no cook-off");
-  return *HotelSave().hotelActivityData.activityMarchCooking2022.Find(Model::Instance().StorageKey());
+  return *HotelSave().hotelActivityData->activityMarchCooking2022.Find(Model::Instance().StorageKey());
 }
 
 void StartAnew(DebugCall& call) {
@@ -32,7 +33,7 @@ void ClearLessons() {
 
 constexpr DebugTab Tab = DebugTab::Cooking;
 REGISTER(DebugCfg, Tab, "重置活动", "reset cooking", "", [](DebugCall& call) {
-  HotelSave().hotelActivityData.activityMarchCooking2022.Clear();  // the next look begins it anew, lessons and all
+  HotelSave().hotelActivityData->activityMarchCooking2022.Clear();  // the next look begins it anew, lessons and all
   StartAnew(call);
 });
 REGISTER(DebugCfg, Tab, "增加合成", "add cooking merges", "merges", [](DebugCall& call) {

@@ -11,6 +11,7 @@
 #include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMarchCooking2022.h"
 
 namespace larkmoor::MarchCooking2022 {
@@ -22,8 +23,8 @@ constexpr int64_t Hour = 3600 * Activity::Second;
 constexpr int FirstRecipe = 1;
 
 const auto& Tables() { return MarchCooking2022ConfigManager::Instance(); }
-auto& Runs() { return HotelSave().hotelActivityData.activityMarchCooking2022; }
-auto& Results() { return HotelSave().hotelActivityData.activityCookingRankData; }
+auto& Runs() { return HotelSave().hotelActivityData->activityMarchCooking2022; }
+auto& Results() { return HotelSave().hotelActivityData->activityCookingRankData; }
 
 int64_t EndOf(const StorageMarchCooking2022& run) { return run.activityStartTime + Rules().AliveTime * Hour; }
 

@@ -10,6 +10,7 @@
 #include "game/rewards/Rewards.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 #include "game/showroom/ExhibitionModel.h"
@@ -19,7 +20,7 @@ namespace larkmoor {
 namespace {
 
 const MergeEasterConfigManager& Tables() { return MergeEasterConfigManager::Instance(); }
-auto& Runs() { return HotelSave().hotelActivityData.activityEaster; }
+auto& Runs() { return HotelSave().hotelActivityData->activityEaster; }
 
 class EggBoard final : public EventBoard {
  public:

@@ -3,6 +3,7 @@
 #include "game/rewards/boxes/ADSRewardUIController.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
 #include "game/ui/DebugCfg.h"
 
@@ -12,12 +13,12 @@ namespace {
 StorageActivitySynthesisTask& Run(DebugCall& call) {
   const SynthesisTaskModel& feast = SynthesisTaskModel::Instance();
   if (!feast.IsActivityOpened()) call.Refuse("there is no feast");
-  return *HotelSave().hotelActivityData.activitySynthesisTask.Find(feast.StorageKey());
+  return *HotelSave().hotelActivityData->activitySynthesisTask.Find(feast.StorageKey());
 }
 
 constexpr DebugTab Tab = DebugTab::SynthesisTask;
 REGISTER(DebugCfg, Tab, "重置活动数据", "reset feast", "", [](DebugCall& call) {
-  HotelSave().hotelActivityData.activitySynthesisTask.Clear();
+  HotelSave().hotelActivityData->activitySynthesisTask.Clear();
   call.CloseMenu();
 });
 REGISTER(DebugCfg, Tab, "添加合成次数", "add feast merges", "merges", [](DebugCall& call) {

@@ -11,6 +11,7 @@
 #include "game/rewards/Rewards.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
 #include "game/sdk/storage/StorageRewardSendCenter.h"
 #include "game/wallet/WalletHooks.h"
@@ -24,7 +25,7 @@ using Course = SynthesisTaskModel::Course;
 constexpr int64_t Minute = 60 * Activity::Second;
 
 const auto& Courses() { return SynthesisTaskConfigManager::Instance().ActivityConfigList; }
-auto& Runs() { return HotelSave().hotelActivityData.activitySynthesisTask; }
+auto& Runs() { return HotelSave().hotelActivityData->activitySynthesisTask; }
 
 const Course* CourseAfter(const Course& course) {
   if (course.NextID != -1 && course.NextID != course.ID) return Courses().Find(course.NextID);

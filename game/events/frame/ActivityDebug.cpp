@@ -6,6 +6,7 @@
 #include "game/sdk/storage/StorageActivityPiggyBank.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageLevelActivities.h"
 #include "game/sdk/storage/StorageMarchCooking2022.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
@@ -26,21 +27,21 @@ void ShowStatus(DebugCall& call) { call.Show("status:" + std::string(NameOf(Prox
 
 void SwitchStatus(DebugCall& call) {
   const bool novice = ProxyCustom::Status() == eCustomStatus::Novice;
-  HotelSave().hotelActivityData.custom.status = int(novice ? eCustomStatus::NonNovice : eCustomStatus::Novice);
+  HotelSave().hotelActivityData->custom.status = int(novice ? eCustomStatus::NonNovice : eCustomStatus::Novice);
   StartAnew();
   ShowStatus(call);
 }
 
 void ResetOwnRuns(DebugCall& call) {
   Model::Instance().Dispose();
-  HotelSave().hotelActivityData.custom.Clear();
+  HotelSave().hotelActivityData->custom.Clear();
   StartAnew();
   call.CloseMenu();
 }
 
 void ResetAll(DebugCall& call) {
   Model::Instance().Dispose();
-  HotelSave().hotelActivityData.Clear();
+  HotelSave().hotelActivityData->Clear();
   StartAnew();
   call.CloseMenu();
 }

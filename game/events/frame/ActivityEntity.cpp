@@ -9,6 +9,7 @@
 #include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 
 namespace larkmoor::Activity {
 
@@ -69,7 +70,7 @@ void EntityOperating::InitFromServerData(const ResActivity& record) {
 // Looked up each time: between another save's arrival and the next Init, a run may have no record. It stays None then.
 StorageActivityCustomItem& EntityCustom::Data() const {
   static StorageActivityCustomItem none;
-  auto& runs = HotelSave().hotelActivityData.custom.customList;
+  auto& runs = HotelSave().hotelActivityData->custom.customList;
   if (auto* saved = runs.Find([&](const StorageActivityCustomItem& run) { return run.id == row_.Id; })) return *saved;
   none.activityId = "";
   return none;

@@ -7,6 +7,7 @@
 #include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/shop/OpenConditions.h"
 
 namespace larkmoor::Activity {
@@ -15,7 +16,7 @@ namespace {
 using ActivityConfig::Entity;
 
 const ActivityConfigManager& Tables() { return ActivityConfigManager::Instance(); }
-StorageActivityCustom& Data() { return HotelSave().hotelActivityData.custom; }
+StorageActivityCustom& Data() { return HotelSave().hotelActivityData->custom; }
 
 // A type belongs to the group of its first available row.
 bool IsUsable(const Entity& row) {

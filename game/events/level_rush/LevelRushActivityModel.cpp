@@ -13,6 +13,7 @@
 #include "game/sdk/protocol/Activity.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageLevelActivities.h"
 #include "game/shop/OpenConditions.h"
 
@@ -22,7 +23,7 @@ namespace {
 using Rush = LevelRushActivityModel;
 
 const LevelRushConfigManager& Tables() { return LevelRushConfigManager::Instance(); }
-auto& Runs() { return HotelSave().hotelActivityData.activityLevelRush; }
+auto& Runs() { return HotelSave().hotelActivityData->activityLevelRush; }
 
 // Different dishes for as long as there are any.
 std::vector<int> DrawRows(int days) {

@@ -14,6 +14,7 @@
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageActivityPiggyBank.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/UIManager.h"
@@ -25,7 +26,7 @@ namespace {
 using Bank = PiggyBankActivityModel::Bank;
 
 const PiggyBankConfigManager& Tables() { return PiggyBankConfigManager::Instance(); }
-auto& Runs() { return HotelSave().hotelActivityData.activityPiggyBank; }
+auto& Runs() { return HotelSave().hotelActivityData->activityPiggyBank; }
 PiggyBankActivityModel& Piggy() { return PiggyBankActivityModel::Instance(); }
 
 // The banks that the player's group is offered, in their order.

@@ -10,6 +10,7 @@
 #include "game/rewards/Rewards.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
 #include "game/sdk/storage/StorageRewardSendCenter.h"
 #include "game/wallet/WalletHooks.h"
@@ -20,7 +21,7 @@ namespace {
 constexpr char Type[] = "OPS_EVENT_TYPE_MERGE_PLUMBING";
 
 const MergePlumbingConfigManager& Tables() { return MergePlumbingConfigManager::Instance(); }
-auto& Events() { return HotelSave().hotelActivityData; }
+auto& Events() { return *HotelSave().hotelActivityData; }
 
 class PlumbingBoard final : public EventBoard {
  public:

@@ -15,6 +15,7 @@
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
 #include "game/ui/UIManager.h"
 
@@ -28,7 +29,7 @@ using MergePlumbing::TaskItems;
 
 const MergePlumbingConfigManager& Tables() { return MergePlumbingConfigManager::Instance(); }
 MergePlumbingTaskManager& Orders() { return MergePlumbingTaskManager::Instance(); }
-auto& Runs() { return HotelSave().hotelActivityData.activityTasks; }
+auto& Runs() { return HotelSave().hotelActivityData->activityTasks; }
 
 StorageActivityTaskGroup* Run() { return Runs().Find(MergePlumbingModel::Instance().StorageKey()); }
 

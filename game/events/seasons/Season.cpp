@@ -26,6 +26,7 @@
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/shop/OpenConditions.h"
 #include "game/ui/UIManager.h"
 #include "game/wallet/HotelDiamondModel.h"
@@ -54,7 +55,7 @@ constexpr Season::Kind Blossom = {.passCoin = ResourceId::BlossomPassCoin,
                                   .collected = &LevelState::SakuraCoinCount,
                                   .picture = &LevelState::SakuraCoinSprite};
 
-auto& Runs() { return HotelSave().hotelActivityData.activityBattlePass; }
+auto& Runs() { return HotelSave().hotelActivityData->activityBattlePass; }
 
 // When the next hotel is open, guests bring nothing to the levels that come round again in an earlier one.
 bool GivesNothing(int levelId) {

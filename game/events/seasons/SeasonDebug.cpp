@@ -8,6 +8,7 @@
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/UIManager.h"
 #include "game/wallet/HotelItemModel.h"
@@ -100,7 +101,7 @@ REGISTER(DebugCfg, Tab, "删除黄金领奖记录", "forget golden prizes", "",
 REGISTER(DebugCfg, Tab, "删除免费领奖记录", "forget free prizes", "",
          [](DebugCall& call) { Running(call).storage().claimedRewards.Clear(); });
 REGISTER(DebugCfg, Tab, "删除存档", "restart pass", "", [](DebugCall& call) {
-  HotelSave().hotelActivityData.activityBattlePass.Remove(Running(call).carrier().StorageKey());
+  HotelSave().hotelActivityData->activityBattlePass.Remove(Running(call).carrier().StorageKey());
   call.CloseMenu();
 });
 

@@ -12,6 +12,7 @@
 #include "game/sdk/protocol/Activity.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageSpeedRaceActivity.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
@@ -20,7 +21,7 @@ namespace larkmoor {
 namespace {
 
 const SpeedRaceConfigManager& Tables() { return SpeedRaceConfigManager::Instance(); }
-auto& Runs() { return HotelSave().hotelActivityData.activitySpeedRace; }
+auto& Runs() { return HotelSave().hotelActivityData->activitySpeedRace; }
 
 int ShowProgress(SceneObject& slot, UIScheduleSource source, int /*levelId*/) {
   SpeedRaceActivityModel& race = SpeedRaceActivityModel::Instance();
@@ -64,7 +65,7 @@ void SpeedRaceActivityModel::OnUpdate() {
   if (state() != Activity::State::Open) return;
   if (!Run()) {
     Race(Runs().GetOrAdd(StorageKey())).Begin();
-    Saved<int32_t>& races = HotelSave().hotelActivityData.joinSpeedRaceTime;
+    Saved<int32_t>& races = HotelSave().hotelActivityData->joinSpeedRaceTime;
     HotelBI::SendGameEvent(HotelEventType::GameEventSpeedrunStart, {int(++races), Race::LineUp()});
   }
   for (sincePlayed_ += GameClock().Delta(); sincePlayed_ >= Step; sincePlayed_ -= Step) Race(*Run()).Play(Step);

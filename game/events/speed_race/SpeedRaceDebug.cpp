@@ -4,6 +4,7 @@
 #include "game/flow/WorldCheckModel.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageSpeedRaceActivity.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/UIManager.h"
@@ -18,7 +19,7 @@ SpeedRaceActivityModel& Racing(const DebugCall& call) {
 }
 
 const StorageSpeedRaceActivity& Run(const DebugCall& call) {
-  return *HotelSave().hotelActivityData.activitySpeedRace.Find(Racing(call).StorageKey());
+  return *HotelSave().hotelActivityData->activitySpeedRace.Find(Racing(call).StorageKey());
 }
 
 void ShowRace(DebugCall& call) {
@@ -41,7 +42,7 @@ void ShowRival(DebugCall& call) {
 
 constexpr DebugTab Tab = DebugTab::SpeedRace;
 REGISTER(DebugCfg, Tab, "重置活动进度", "restart race", "", [](DebugCall& call) {
-  HotelSave().hotelActivityData.activitySpeedRace.Remove(Racing(call).StorageKey());
+  HotelSave().hotelActivityData->activitySpeedRace.Remove(Racing(call).StorageKey());
   call.CloseMenu();
 });
 REGISTER(DebugCfg, Tab, "设置玩家进度", "set race progress", "levels", [](DebugCall& call) {

@@ -13,6 +13,7 @@
 #include "game/sdk/protocol/Activity.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 
@@ -22,7 +23,7 @@ namespace {
 constexpr int64_t Hour = 3600 * Activity::Second;
 
 const RankListConfigManager& Tables() { return RankListConfigManager::Instance(); }
-auto& Runs() { return HotelSave().hotelActivityData.activityRankList; }
+auto& Runs() { return HotelSave().hotelActivityData->activityRankList; }
 StorageRankShare& Share() { return HotelSave().rankListShareData; }
 
 int OrdersLeft() {

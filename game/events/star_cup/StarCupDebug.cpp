@@ -6,6 +6,7 @@
 #include "game/merge/orders/TaskManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageRewardSendCenter.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/UIManager.h"
@@ -19,7 +20,7 @@ RankListModel& Cup() { return RankListModel::Instance(); }
 
 StorageRank& Run(const DebugCall& call) {
   if (!Cup().HasRun()) call.Refuse("the star cup isn't on");
-  return HotelSave().hotelActivityData.activityRankList.GetOrAdd(Cup().StorageKey());
+  return HotelSave().hotelActivityData->activityRankList.GetOrAdd(Cup().StorageKey());
 }
 
 const RankListBase& Stage(const DebugCall& call) {

@@ -10,6 +10,7 @@
 #include "game/sdk/protocol/Activity.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageLevelActivities.h"
 #include "game/shop/OpenConditions.h"
 
@@ -21,7 +22,7 @@ using WinStreak::WinStreakConfig;
 using Streak = WinStreakActivityModel;
 
 const WinStreakConfigManager& Tables() { return WinStreakConfigManager::Instance(); }
-auto& Runs() { return HotelSave().hotelActivityData.activityWinStreak; }
+auto& Runs() { return HotelSave().hotelActivityData->activityWinStreak; }
 
 const WinStreakConfig* RowOf(int wins) {
   const WinStreakConfig* found = nullptr;

@@ -10,6 +10,7 @@
 #include "game/core/TimeText.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/ui/RedPointCenter.h"
 #include "game/ui/RedPointController.h"
 #include "game/ui/UIManager.h"
@@ -20,7 +21,7 @@ namespace {
 
 constexpr float SecondsToAppear = 0.35f;
 
-auto& MetEvents() { return HotelSave().hotelActivityData.metEvents; }
+auto& MetEvents() { return HotelSave().hotelActivityData->metEvents; }
 
 bool IsDue(const HudEntry& entry, bool onMap) {
   if (onMap && entry.homeOnly) return false;

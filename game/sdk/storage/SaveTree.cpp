@@ -3,6 +3,7 @@
 // Records that only lists and maps hold: a new one is entered here.
 #include "game/sdk/storage/StorageActivityPiggyBank.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageLevelActivities.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "game/sdk/storage/StorageMarchCooking2022.h"

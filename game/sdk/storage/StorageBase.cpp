@@ -9,6 +9,9 @@ void StorageBase::ClearRecord(ValueRef record) {
       case Kind::Record:
         ClearRecord(value);
         continue;
+      case Kind::Optional:
+        ClearRecord({*value.type->item, value.type->optional->get(value.data)});
+        continue;
       case Kind::List:
         value.type->list->clear(value.data);
         break;

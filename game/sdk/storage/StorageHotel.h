@@ -7,7 +7,6 @@
 #include "game/sdk/storage/StorageExp.h"
 #include "game/sdk/storage/StorageGallery.h"
 #include "game/sdk/storage/StorageGameProfile.h"
-#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageList.h"
 #include "game/sdk/storage/StorageMergeTasks.h"
 #include "game/sdk/storage/StorageOffers.h"
@@ -16,6 +15,7 @@
 
 namespace larkmoor {
 
+struct StorageHotelActivity;
 struct StorageKeepWin;
 struct StorageMap;
 struct StorageMapDeco;
@@ -93,7 +93,7 @@ struct StorageHotel : StorageBase {
   FIELD(likeUsData, StorageLikeUs);
   FIELD(rateUsData, StorageRateUs);
   FIELD(fashionData, StorageFashion);
-  FIELD(hotelActivityData, StorageHotelActivity);
+  FIELD(hotelActivityData, StorageApart<StorageHotelActivity>);            // live events
   FIELD(specialOffers, StorageDictionary<int32_t, StorageSpecialOffer>);   // by type
   FIELD(storeSaleData, StorageDictionary<int32_t, StorageStoreSale>);      // by the store's item
   FIELD(maps, StorageList<StorageMap>);                                    // highest id first

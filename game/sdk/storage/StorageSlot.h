@@ -40,4 +40,31 @@ struct StorageSlot<T, false> {
   static Given Take(Held held) { return std::move(held.value); }
 };
 
+// One record that is always there, and whose header only those include who use it.
+template <class T>
+class StorageApart {
+ public:
+  StorageApart() : held_(StorageSlot<T>::New()) {}
+  T* operator->() const { return &StorageSlot<T>::In(held_); }
+  T& operator*() const { return StorageSlot<T>::In(held_); }
+
+ private:
+  typename StorageSlot<T>::Held held_;
+};
+
 }  // namespace larkmoor
+
+template <class T>
+struct engine::TypeShape<larkmoor::StorageApart<T>> {
+  using Apart = larkmoor::StorageApart<T>;
+  static constexpr Type Describe() {
+    return {.name = "record apart",
+            .kind = Kind::Optional,
+            .size = sizeof(Apart),
+            .item = &TypeInfo<T>::type,
+            .optional = &access};
+  }
+  static void* Inside(void* apart) { return &**static_cast<Apart*>(apart); }
+  static constexpr OptionalAccess access = {Inside, Inside,
+                                            [](void* apart) { CopyValue(**static_cast<Apart*>(apart), T()); }};
+};

@@ -6,6 +6,7 @@
 #include "game/events/plumbing/PlumbingTables.h"
 #include "game/merge/board/BoardKind.h"
 #include "game/rewards/Rewards.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 #include "tests/game/events/Player.h"
 
@@ -98,7 +99,7 @@ TEST_CASE_FIXTURE(BoardGuest, "a new run begins with a new board, and takes the 
   Announce({next});
   UseTables();
   CHECK(merge.boardType() == BoardType::defaultBoard);
-  CHECK(HotelSave().hotelActivityData.activityBoard.Count() == 1);  // the hunt's
+  CHECK(HotelSave().hotelActivityData->activityBoard.Count() == 1);  // the hunt's
   CHECK(EasterModel::Instance().GetEasterEggCount() == 7);
   merge.RefreshBoard(BoardType::plumbing);
   CHECK(Lies(0) == Rusty);

@@ -5,6 +5,7 @@
 #include "game/events/plumbing/MergePlumbingModel.h"
 #include "game/events/plumbing/PipePuzzle.h"
 #include "game/events/plumbing/PlumbingTables.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
 #include "game/sdk/storage/StorageRewardSendCenter.h"
 #include "tests/game/events/Player.h"
@@ -73,7 +74,7 @@ TEST_CASE_FIXTURE(Plumber, "every order fits into every puzzle, and only the rig
   const auto& tables = MergePlumbingConfigManager::Instance();
   StorageActivityTaskItem& current =
       HotelSave()
-          .hotelActivityData.activityTasks.GetOrAdd(MergePlumbingModel::Instance().StorageKey())
+          .hotelActivityData->activityTasks.GetOrAdd(MergePlumbingModel::Instance().StorageKey())
           .curTasks.GetOrAdd(1);
   for (const auto& row : tables.TaskItemsList) {
     CAPTURE(row.Id);

@@ -13,6 +13,7 @@
 #include "game/sdk/assets/FilePathTools.h"
 #include "game/sdk/core/ConfigurationController.h"
 #include "game/sdk/storage/StorageCommon.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/shop/OpenConditions.h"
 #include "tests/game/Online.h"
 #include "tests/game/events/Player.h"
@@ -146,7 +147,7 @@ TEST_CASE_FIXTURE(Visitor, "a player's own runs follow each other, and end the n
   };
   tables.GroupList.Replace({{.Id = 1, .UnlockDays = 2, .ValidType = "Novice"}});
   tables.EntityList.Replace({row(1, "FAIR", "NextDay"), row(2, "FAIR", "Immediately"), row(3, "FAIR", "NextDay")});
-  HotelSave().hotelActivityData.custom.status = int(Activity::eCustomStatus::Novice);
+  HotelSave().hotelActivityData->custom.status = int(Activity::eCustomStatus::Novice);
   const auto due = [&] { return Run(0.1f), schedule.CustomProxy.GetActivityCustom()["FAIR"]; };
   const auto play = [&](const std::string& id) {
     REQUIRE(due() == id);

@@ -4,6 +4,7 @@
 #include "game/events/star_cup/RankListModel.h"
 #include "game/merge/orders/TaskManager.h"
 #include "game/rewards/RewardSendCenter.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "tests/game/events/Player.h"
 
 using namespace larkmoor;
@@ -75,7 +76,7 @@ TEST_CASE_FIXTURE(Contestant, "stages open one after the other with the home's p
 }
 
 TEST_CASE_FIXTURE(Contestant, "a cup of an older version goes on under the name that the player has now") {
-  HotelSave().hotelActivityData.activityRankList.Clear();
+  HotelSave().hotelActivityData->activityRankList.Clear();
   share.Clear();
   share.name = "Ada";
   HotelSave().rankListData.rankListBaseID = 2;

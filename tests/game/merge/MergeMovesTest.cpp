@@ -2,6 +2,7 @@
 
 #include "game/core/Registry.h"
 #include "game/merge/board/BoardKind.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "tests/game/merge/SampleBoard.h"
 
 using namespace larkmoor;
@@ -111,8 +112,8 @@ TEST_CASE_FIXTURE(SampleBoard, "merged chests lack what was taken out of them, b
 TEST_CASE_FIXTURE(SampleBoard, "another kind of board has its own size, rewards and ways to combine") {
   static struct : BoardKind {
     Layout FirstLayout() const override { return {3, 2, {{Soap}, {Tub}}}; }
-    StorageMergeBoard* Stored() const override { return HotelSave().hotelActivityData.activityBoard.Find("bath"); }
-    StorageMergeBoard& Enter() override { return HotelSave().hotelActivityData.activityBoard.GetOrAdd("bath"); }
+    StorageMergeBoard* Stored() const override { return HotelSave().hotelActivityData->activityBoard.Find("bath"); }
+    StorageMergeBoard& Enter() override { return HotelSave().hotelActivityData->activityBoard.GetOrAdd("bath"); }
     Demands Wanted() const override { return {}; }
     bool Needs(int target, int held) const override { return target == Tub && held == Soap; }
     bool Takes(const MergeCell&, int) const override { return true; }

@@ -1,4 +1,5 @@
 #include "game/sdk/storage/SaveTree.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 
 #include <doctest/doctest.h>
 
