@@ -21,7 +21,7 @@ constexpr char LikeUsWindow[] = "VexloUI/LikeUS/FBLikeUS";
 std::string PageToLike() {
   const std::string& set = ConfigurationController::Instance().SocialPageURL;
   return OutsideAddress(
-      !set.empty() ? set : "/landing_page/share?locale=" + LocalizationManager::Instance().GetCurrentLocale());
+      !set.empty() ? set : "/landing_page/like?map=map1&locale=" + LocalizationManager::Instance().GetCurrentLocale());
 }
 
 }  // namespace

@@ -54,6 +54,7 @@ TEST_CASE_FIXTURE(Shared, "a page says what its address asks for, and nothing in
       {"invite?locale=xx", "Open Larkmoor"},
       {"share?map=map3", "src=\"/share/map3/share_level_3.jpg\""},
       {"share?map=1002", "src=\"/share/share/share_room_1002.jpg\""},
+      {"like?map=map1", "Back to the hotel"},
       {"achivements?name=Ten+%26+more", "<h1>Ten &amp; more</h1>"},
       {"activity_share?title=%3Cscript%3E&msg=%7Blink%7D%7Btitle%7D", "<p>{link}{title}</p>", "<script>"},
       {"activity_share?imgUrl=%2Fshare%2Fa.jpg", "src=\"/share/a.jpg\""},
