@@ -1,59 +1,54 @@
 #include "engine/net/Gzip.h"
 
-#include <zlib.h>
+#include <libdeflate.h>
+
+#include <memory>
+#include <new>
 
 namespace engine {
 namespace {
 
-constexpr int GzipWindow = 15 + 16;  // how zlib is told to use this header and no other
-constexpr size_t Step = 1 << 30;     // zlib counts in 32 bits
+constexpr int Effort = 1;  // of 12. More takes three times as long, for a few percent
+constexpr size_t SizeBytes = 4;
 
-Bytef* Raw(std::string_view bytes) { return reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data())); }
+// What the last of the packed texts says of itself: mostly there is only one.
+size_t SizeAtEnd(std::string_view packed) {
+  uint32_t size = 0;
+  if (packed.size() >= SizeBytes) std::memcpy(&size, packed.end() - SizeBytes, SizeBytes);
+  return size;
+}
 
 }  // namespace
 
 std::string Gzip::Pack(std::string_view bytes) {
-  z_stream stream{};
-  if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, GzipWindow, 8, Z_DEFAULT_STRATEGY) != Z_OK)
-    throw std::bad_alloc();
-  std::string packed;
-  char buffer[16 << 10];
-  int state = Z_OK;
-  while (state != Z_STREAM_END) {
-    const size_t count = std::min(bytes.size(), Step);
-    stream.next_in = Raw(bytes);
-    stream.avail_in = uInt(count);
-    stream.next_out = Raw({buffer, sizeof buffer});
-    stream.avail_out = sizeof buffer;
-    state = deflate(&stream, count == bytes.size() ? Z_FINISH : Z_NO_FLUSH);
-    bytes.remove_prefix(count - stream.avail_in);
-    packed.append(buffer, sizeof buffer - stream.avail_out);
-  }
-  deflateEnd(&stream);
+  const std::unique_ptr<libdeflate_compressor, void (*)(libdeflate_compressor*)> packer(
+      libdeflate_alloc_compressor(Effort), libdeflate_free_compressor);
+  if (!packer) throw std::bad_alloc();
+  std::string packed(libdeflate_gzip_compress_bound(packer.get(), bytes.size()), 0);
+  packed.resize(libdeflate_gzip_compress(packer.get(), bytes.data(), bytes.size(), packed.data(), packed.size()));
   return packed;
 }
 
 std::optional<std::string> Gzip::Unpack(std::string_view bytes, size_t limit) {
-  z_stream stream{};
-  if (inflateInit2(&stream, GzipWindow) != Z_OK) throw std::bad_alloc();
-  const std::unique_ptr<z_stream, int (*)(z_stream*)> ending(&stream, inflateEnd);
+  const std::unique_ptr<libdeflate_decompressor, void (*)(libdeflate_decompressor*)> reader(
+      libdeflate_alloc_decompressor(), libdeflate_free_decompressor);
+  if (!reader) throw std::bad_alloc();
   std::string unpacked;
-  char buffer[16 << 10];
-  while (true) {
-    const size_t count = std::min(bytes.size(), Step);
-    stream.next_in = Raw(bytes);
-    stream.avail_in = uInt(count);
-    stream.next_out = Raw({buffer, sizeof buffer});
-    stream.avail_out = sizeof buffer;
-    const int state = inflate(&stream, Z_NO_FLUSH);
-    bytes.remove_prefix(count - stream.avail_in);
-    const size_t made = sizeof buffer - stream.avail_out;
-    if ((state != Z_OK && state != Z_STREAM_END) || made > limit - unpacked.size()) return {};
-    unpacked.append(buffer, made);
-    if (state != Z_STREAM_END) continue;
-    if (bytes.empty()) return unpacked;
-    inflateReset(&stream);  // several packed texts may follow each other
-  }
+  do {  // several packed texts may follow each other
+    const size_t before = unpacked.size(), most = limit - before;
+    size_t taken = 0, made = 0;
+    libdeflate_result result = LIBDEFLATE_INSUFFICIENT_SPACE;
+    for (size_t room = std::max<size_t>(SizeAtEnd(bytes), 1024); result == LIBDEFLATE_INSUFFICIENT_SPACE; room *= 2) {
+      unpacked.resize(before + std::min(room, most));
+      result = libdeflate_gzip_decompress_ex(reader.get(), bytes.data(), bytes.size(), unpacked.data() + before,
+                                             unpacked.size() - before, &taken, &made);
+      if (room >= most) break;
+    }
+    if (result != LIBDEFLATE_SUCCESS) return {};
+    unpacked.resize(before + made);
+    bytes.remove_prefix(taken);
+  } while (!bytes.empty());
+  return unpacked;
 }
 
 }  // namespace engine
