@@ -22,21 +22,54 @@ constexpr int MaxDepth = 200;
 
 std::string_view TextOf(const Node& node) { return {node.GetString(), node.GetStringLength()}; }
 
+constexpr unsigned ParseFlags =
+    rapidjson::kParseInsituFlag | rapidjson::kParseIterativeFlag | rapidjson::kParseNumbersAsStringsFlag;
+
+std::string_view WithoutMark(std::string_view text) {
+  if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+  return text;
+}
+
+// What the reader calls, and what any text must keep to. `Next` makes something of it.
+template <class Next>
+class Bounded : public Next {
+ public:
+  bool StartObject() { return ++depth_ <= MaxDepth && Next::StartObject(); }
+  bool StartArray() { return ++depth_ <= MaxDepth && Next::StartArray(); }
+  bool EndObject(rapidjson::SizeType count) { return --depth_, Next::EndObject(count); }
+  bool EndArray(rapidjson::SizeType count) { return --depth_, Next::EndArray(count); }
+  // The library's own arithmetic gets extreme numbers wrong, and crashes on some.
+  bool RawNumber(const char* digits, rapidjson::SizeType length, bool) {
+    const auto read = [&](auto& number) {
+      const auto [end, failure] = std::from_chars(digits, digits + length, number);
+      return failure == std::errc() && end == digits + length;
+    };
+    if (int64_t whole; read(whole)) return Next::Int64(whole);
+    if (uint64_t large; read(large)) return Next::Uint64(large);
+    double fraction;
+    return read(fraction) && Next::Double(fraction);
+  }
+
+ protected:
+  bool TooDeep() const { return depth_ > MaxDepth; }
+
+ private:
+  int depth_ = 0;
+};
+
 // A parsed text. Its strings lie in its own copy of the text.
-class ParsedText : public rapidjson::Document {
+class ParsedText : public Bounded<rapidjson::Document> {
  public:
   explicit ParsedText(std::string_view text) {
-    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+    text = WithoutMark(text);
     buffer_ = text;
     rapidjson::InsituStringStream stream(buffer_.data());
     rapidjson::Reader reader;
     auto parse = [&](rapidjson::Document&) {
-      constexpr unsigned flags =
-          rapidjson::kParseInsituFlag | rapidjson::kParseIterativeFlag | rapidjson::kParseNumbersAsStringsFlag;
-      rapidjson::ParseResult result = reader.Parse<flags>(stream, *this);
+      rapidjson::ParseResult result = reader.Parse<ParseFlags>(stream, *this);
       if (result.IsError()) {
         const char* reason = result.Code() != rapidjson::kParseErrorTermination ? GetParseError_En(result.Code())
-                             : depth_ > MaxDepth                                ? "Nested too deeply."
+                             : TooDeep()                                        ? "Nested too deeply."
                                                                                 : "A number out of range.";
         Refuse(text, result.Offset(), reason);
       } else if (stream.Tell() < text.size()) {
@@ -48,23 +81,6 @@ class ParsedText : public rapidjson::Document {
   }
   const std::string& Problem() const { return problem_; }
 
-  // The reader calls these in place of the document's own.
-  bool StartObject() { return ++depth_ <= MaxDepth && GenericDocument::StartObject(); }
-  bool StartArray() { return ++depth_ <= MaxDepth && GenericDocument::StartArray(); }
-  bool EndObject(rapidjson::SizeType count) { return --depth_, GenericDocument::EndObject(count); }
-  bool EndArray(rapidjson::SizeType count) { return --depth_, GenericDocument::EndArray(count); }
-  // The library's own arithmetic gets extreme numbers wrong, and crashes on some.
-  bool RawNumber(const char* digits, rapidjson::SizeType length, bool) {
-    const auto read = [&](auto& number) {
-      const auto [end, failure] = std::from_chars(digits, digits + length, number);
-      return failure == std::errc() && end == digits + length;
-    };
-    if (int64_t whole; read(whole)) return Int64(whole);
-    if (uint64_t large; read(large)) return Uint64(large);
-    double fraction;
-    return read(fraction) && Double(fraction);
-  }
-
  private:
   void Refuse(std::string_view text, size_t offset, const char* reason) {
     std::string_view before = text.substr(0, offset);
@@ -75,7 +91,6 @@ class ParsedText : public rapidjson::Document {
 
   std::string buffer_;
   std::string problem_;
-  int depth_ = 0;
 };
 
 template <class F>
@@ -395,6 +410,14 @@ JsonResult FromJson(ValueRef value, std::string_view text, const JsonOptions& op
   Filling filling(options);
   filling.Fill(*value.type, value.data, parsed, {});
   return {true, filling.Problem()};
+}
+
+bool IsJsonObject(std::string_view text) {
+  std::string copy(WithoutMark(text));
+  const bool begins = copy[std::min(copy.find_first_not_of(" \t\r\n"), copy.size())] == '{';
+  rapidjson::InsituStringStream stream(copy.data());
+  Bounded<rapidjson::BaseReaderHandler<>> nothing;
+  return begins && rapidjson::Reader().Parse<ParseFlags>(stream, nothing) && stream.Tell() == copy.size();
 }
 
 Json::Json(Array items) : value_(std::move(items)) {}

@@ -35,6 +35,9 @@ struct [[nodiscard]] JsonResult {
 // A single value that doesn't fit its field is reported and skipped; the rest is read.
 JsonResult FromJson(ValueRef value, std::string_view text, const JsonOptions& options = {});
 
+// Whether Json::Parse would give an object. That takes no more memory than the text, whatever it holds.
+bool IsJsonObject(std::string_view text);
+
 // A template only so that it may hold a Json before that is complete.
 template <class Value>
 struct JsonMember {

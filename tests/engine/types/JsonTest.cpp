@@ -136,6 +136,7 @@ TEST_CASE("broken texts change nothing and name the place") {
     CHECK(result.problem.substr(0, c.place.size()) == c.place);
     CHECK(level.Id == 0);
     CHECK(Json::Parse(c.text).IsNull());
+    CHECK_FALSE(IsJsonObject(c.text));
   }
 }
 
@@ -149,6 +150,8 @@ TEST_CASE("a document is read without fear and written as it came") {
   CHECK(json["b"][9]["none"].AsString("other") == "other");
   CHECK(json["a"]["k"].IsObject());
   CHECK(!json.Has("k"));
+  CHECK(IsJsonObject("\xEF\xBB\xBF\n" + text));
+  CHECK_FALSE(IsJsonObject("[" + text + "]"));
 
   Json made;
   made.Set("size", size_t{3}).Set("ok", true).Set("size", 4).Set("list", Json().Add("a").Add(0.25));
