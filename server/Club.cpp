@@ -41,7 +41,7 @@ bool Club::Opens(Call& call, const SocialAccount& account, bool known) {
     return known;
   }
   const bool rested = std::abs(call.now - row.Number(2)) >= Rest;
-  if (!rested && row.Number(1) >= MostTries) return false;
+  if (!rested && row.Number(1) >= (known ? 2 * MostTries : MostTries)) return false;  // strangers lock no owner out
   // It counts before it is checked, or many at once would be as one.
   call.db.Run("UPDATE social SET tries = ?, tried = ? WHERE name = ?", rested ? 1 : row.Number(1) + 1,
               rested ? call.now : row.Number(2), account.name);
@@ -61,11 +61,19 @@ void Club::Bind(Call& call, const SocialAccount& account, const std::string& pas
   call.db.Run("REPLACE INTO social_ids VALUES (?, ?)", account.Id(), account.name);
 }
 
-void Club::Unbind(Call& call) { call.db.Run("DELETE FROM social WHERE player = ?", call.player); }
+void Club::Unbind(Call& call) {
+  call.db.Run("DELETE FROM social_ids WHERE name = (SELECT name FROM social WHERE player = ?)", call.player);
+  call.db.Run("DELETE FROM social WHERE player = ?", call.player);
+}
 
 void Club::NoteIds(Database& db) {
   for (const auto& row : db.Run("SELECT name FROM social"))
     db.Run("REPLACE INTO social_ids VALUES (?, ?)", SocialAccount{row.Text(0)}.Id(), row.Text(0));
+}
+
+void Club::RemoveUseless(Database& db) {
+  db.Run("DELETE FROM social WHERE length(CAST(name AS BLOB)) > ?", int64_t(SocialAccount::LongestName));
+  db.Run("DELETE FROM social_ids WHERE name NOT IN (SELECT name FROM social)");
 }
 
 }  // namespace larkmoor::server

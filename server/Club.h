@@ -18,6 +18,8 @@ std::string PasswordFor(Call& call, const SocialAccount& account);  // to bind w
 void Bind(Call& call, const SocialAccount& account, const std::string& password);
 void Unbind(Call& call);
 
-void NoteIds(Database& db);  // a step for Schema.cpp
+// Steps for Schema.cpp.
+void NoteIds(Database& db);
+void RemoveUseless(Database& db);  // names that are too long to sign in with, and ids of which nobody has the name
 
 }  // namespace larkmoor::server::Club

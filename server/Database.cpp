@@ -10,7 +10,7 @@ constexpr int LongestWait = 5000;  // milliseconds, for an operator who has the 
 
 }  // namespace
 
-Database::Database(const std::filesystem::path& file) {
+Database::Database(const std::filesystem::path& file) : file_(file) {
   std::filesystem::create_directories(file.parent_path());
   mknod(file.c_str(), S_IFREG | S_IRUSR | S_IWUSR, 0);  // unless it is there; SQLite would let everybody read it
   try {
@@ -26,9 +26,13 @@ Database::Database(const std::filesystem::path& file) {
 
 Database::~Database() { sqlite3_close(db_); }
 
+bool Database::InTransaction() const { return !sqlite3_get_autocommit(db_); }
+
 void Database::Undo() {
-  if (!sqlite3_get_autocommit(db_)) sqlite3_exec(db_, "ROLLBACK", nullptr, nullptr, nullptr);
+  if (InTransaction()) sqlite3_exec(db_, "ROLLBACK", nullptr, nullptr, nullptr);
 }
+
+int64_t Database::Changes() const { return sqlite3_total_changes64(db_); }
 
 std::vector<Database::Row> Database::RunWith(Sql sql, std::initializer_list<Value> values) {
   sqlite3_stmt* statement = nullptr;
@@ -55,7 +59,7 @@ std::vector<Database::Row> Database::RunWith(Sql sql, std::initializer_list<Valu
 
 void Database::Check(int result) const {
   if (result == SQLITE_OK || result == SQLITE_DONE) return;
-  const std::string fault = std::string("database: ") + sqlite3_errmsg(db_);
+  const std::string fault = file_ + ": " + sqlite3_errmsg(db_);
   const int kind = result & 0xFF;
   if (kind == SQLITE_CORRUPT || kind == SQLITE_NOTADB) throw Damaged(fault);
   throw std::runtime_error(fault);

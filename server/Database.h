@@ -49,13 +49,16 @@ class Database {
     return rows.empty() ? std::nullopt : std::optional(std::move(rows.front()));
   }
 
-  void Undo();  // the transaction, if there is one
+  bool InTransaction() const;  // some failures end it
+  void Undo();                 // the transaction, if there is one
+  int64_t Changes() const;     // rows written since it was opened
 
  private:
   using Value = std::variant<int64_t, std::string_view>;
   std::vector<Row> RunWith(Sql sql, std::initializer_list<Value> values);
   void Check(int result) const;
 
+  const std::string file_;
   sqlite3* db_ = nullptr;
 };
 

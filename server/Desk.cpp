@@ -6,19 +6,22 @@
 
 namespace larkmoor::server {
 
-Desk::Answer Desk::Ask(const Route& route, std::string_view token, const Body& body) try {
-  const auto bytes = body.Open(settings_.secret);
+Desk::Answer Desk::Ask(const Route& route, std::string_view token, const Body& body, std::string sender) try {
+  auto bytes = body.Open(settings_.secret);
   if (!bytes) return {{ErrorCode::ParameterError, "the body doesn't unpack"}};
   const auto request = route.read(*bytes);
   if (!request) return {{ErrorCode::ParameterError, "the body is damaged"}};
+  bytes.reset();  // saves are long
 
   Transaction db(shared_);
   Call call = CallWith(db);
-  Recognize(call, token);
+  call.sender = std::move(sender);
+  Sessions::Recognize(call, token);
+  db.Undo();  // it was only read, and what comes before the answer's first statement may take long
   if (!call.player && !route.entry->ignoreAuth) return {{ErrorCode::TokenExpireError, "the token isn't valid"}};
-  Answer answer;
-  answer.outcome = request->Answer(call);
-  if (answer.outcome.code == ErrorCode::Success) db.Keep();
+  Answer answer{request->Answer(call)};
+  if (answer.outcome.code != ErrorCode::Success) db.Undo();
+  Keep(call);
   answer.reply = request->ReplyBytes();
   return answer;
 } catch (const Outcome& refusal) {
@@ -28,19 +31,13 @@ Desk::Answer Desk::Ask(const Route& route, std::string_view token, const Body& b
   return {{ErrorCode::UnknownError, "the server has failed"}};
 }
 
-// A full disk keeps nobody from reading, so a visit that can't be noted is none.
-void Desk::Recognize(Call& call, std::string_view token) {
-  Transaction db(shared_);
-  Call own = CallWith(db);
-  Sessions::Recognize(own, token);
-  if (own.player) {
-    engine::Guarded("noting a visit", [&] {
-      Players::NoteSeen(own);
-      db.Keep();
-    });
-  }
-  call.player = own.player;
-  call.session = own.session;
+// Also that the player was here. A full disk keeps nobody from reading: then only the visit is lost.
+void Desk::Keep(Call& call) {
+  const auto keep = [&] {
+    if (call.player) Players::NoteSeen(call);
+    call.db.Keep();
+  };
+  call.db.HasChanges() ? keep() : void(engine::Guarded("noting a visit", keep));
 }
 
 Reply Desk::Ask(const Page& page, const Asked& asked) {

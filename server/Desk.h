@@ -14,13 +14,14 @@ class Desk {
   };
 
   explicit Desk(const Settings& settings)
-      : settings_(settings), shared_{settings.data / "server.db", settings.renewsDatabase} {}
+      : settings_(settings), shared_(settings.data / "server.db", settings.renewsDatabase) {}
 
-  Answer Ask(const Route& route, std::string_view token, const Body& body);
+  // `sender` is the address that it comes from, if that is known.
+  Answer Ask(const Route& route, std::string_view token, const Body& body, std::string sender);
   Reply Ask(const Page& page, const Asked& asked);
 
  private:
-  void Recognize(Call& call, std::string_view token);
+  static void Keep(Call& call);
   Call CallWith(Transaction& db) const { return {db, settings_, settings_.now()}; }
 
   const Settings& settings_;

@@ -1,7 +1,10 @@
 #include "server/GameServer.h"
 
+#include <arpa/inet.h>
+
 #include <chrono>
 
+#include "engine/net/Digest.h"
 #include "server/Desk.h"
 
 namespace larkmoor::server {
@@ -31,6 +34,16 @@ const Page* PageOf(const Asked& asked) {
     if (asked.path.starts_with(page.path)) return &page;
   }
   return nullptr;
+}
+
+// Where a request comes from. One household has more addresses of the newer kind than anybody could count, but they all
+// begin alike.
+std::string SenderOf(const Asked& asked, const Settings& settings) {
+  if (settings.address.empty()) return {};
+  const std::string address(asked.Header("X-Real-IP"));
+  in6_addr newer;
+  if (inet_pton(AF_INET6, address.c_str(), &newer) != 1 || IN6_IS_ADDR_V4MAPPED(&newer)) return address;
+  return engine::ToHex({reinterpret_cast<const char*>(&newer), sizeof newer / 2});
 }
 
 // A game whose clock is simulated waits on that clock.
@@ -103,7 +116,8 @@ Reply GameServer::AnswerRequest(const Asked& asked) {
   return Behave(
       misbehaviour.Take(route->name), asked,
       [&] {
-        return sealed(desk_->Ask(*route, asked.Header("x-token"), {asked.body, asked.Has("x-gzip")}));
+        return sealed(
+            desk_->Ask(*route, asked.Header("x-token"), {asked.body, asked.Has("x-gzip")}, SenderOf(asked, settings_)));
       },
       [&](int code) {
         return sealed({{ErrorCode(code), "the server was told to refuse"}});

@@ -1,3 +1,4 @@
+#include <malloc.h>
 #include <sys/resource.h>
 
 #include <csignal>
@@ -8,6 +9,7 @@
 #include "game/sdk/protocol/PlayerId.h"
 #include "game/sdk/protocol/Proofs.h"
 #include "server/GameServer.h"
+#include "server/Schema.h"
 #include "server/Support.h"
 
 namespace {
@@ -17,6 +19,7 @@ constexpr char Help[] = R"(Larkmoor's game server. It prints its address, and li
 
   --data DIR        keep the players in this folder
   --port N          without one, any that is free
+  --address URL     where players reach it, through a proxy that says in X-Real-IP where each request comes from
   --country CC      where its players are, such as DE, for what depends on it
   --content DIR     the operator's files, in place of those that came with it
   --resources DIR   the bundles to hand out, likewise
@@ -50,6 +53,8 @@ std::optional<Arguments> Parse(std::span<char*> words) {
     } else if (name == "--port") {
       given.settings.port = std::atoi(value.c_str());
       if (std::to_string(uint16_t(given.settings.port)) != value) return {};
+    } else if (name == "--address") {
+      given.settings.address = value.substr(0, value.find_last_not_of('/') + 1);
     } else if (name == "--country") {
       given.settings.country = value;
     } else if (name == "--content") {
@@ -66,6 +71,19 @@ std::optional<Arguments> Parse(std::span<char*> words) {
   }
   if (!words.empty() || given.settings.data.empty()) return {};
   return given;
+}
+
+// Ordinary uploads find their memory where the last one has left it; only what is larger goes back to the system.
+void KeepMemory() {
+  mallopt(M_MMAP_THRESHOLD, 4 << 20);
+  mallopt(M_TRIM_THRESHOLD, 64 << 20);
+}
+
+// The game's own server finds out later: its start needn't wait.
+void CheckFiles(const GameServer::Settings& settings) {
+  Schema::Open(settings.data / "server.db", false);
+  if (!std::filesystem::exists(settings.content / "sessions.json"))
+    throw std::runtime_error("there are no operator's files in " + settings.content.string());
 }
 
 int Answer(const Arguments& given) {
@@ -85,6 +103,7 @@ int main(int count, char** words) try {
   }
   if (given->letters) return std::fputs(Support::OpenLetters(given->settings.data).c_str(), stdout) < 0;
   if (!given->player.empty()) return Answer(*given);
+  KeepMemory();
   rlimit files;  // each connection takes one
   getrlimit(RLIMIT_NOFILE, &files);
   files.rlim_cur = files.rlim_max;
@@ -96,6 +115,7 @@ int main(int count, char** words) try {
   sigaddset(&ends, SIGTERM);
   pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // before there are threads, so that none of them hears these
 
+  CheckFiles(given->settings);
   given->settings.secret = larkmoor::ReadApiSecret(given->settings.data);
   GameServer server(given->settings);
   for (const std::string& rule : given->rules) server.misbehaviour.Tell(rule);

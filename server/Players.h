@@ -13,7 +13,7 @@ struct Visits {
 
 void RefuseCrowds(Call& call);  // before work for a player who may be new
 int64_t Create(Call& call);     // the new id
-void NoteSeen(Call& call);
-Visits VisitsOf(Call& call);
+void NoteSeen(Call& call);      // after each request
+Visits VisitsOf(Call& call);    // the present one included
 
 }  // namespace larkmoor::server::Players

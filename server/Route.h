@@ -47,6 +47,7 @@ struct Call {
 
   int64_t player = 0;        // whose token came; 0 only where no login is needed
   std::string session = {};  // and of which login
+  std::string sender = {};   // the address that it comes from; empty if a proxy doesn't tell
 
   std::map<std::string, std::string> query = {};  // of a page: what its address asks for, by whomever it was written
 

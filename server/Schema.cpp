@@ -17,6 +17,7 @@ constexpr void (*Steps[])(Database&) = {
     },
     DeviceIds::HideStored,
     Club::NoteIds,
+    Club::RemoveUseless,
 };
 
 SERVER_TABLE("CREATE TABLE IF NOT EXISTS steps (done INTEGER PRIMARY KEY)");

@@ -35,11 +35,12 @@ Tokens Issue(Call& call, const std::string& refreshToken, const std::string& dev
 
 Tokens Begin(Call& call, const std::string& device) { return Issue(call, RandomId(), device); }
 
-std::optional<Tokens> Renew(Call& call, const std::string& refreshToken, const std::string& device) {
-  const auto row = call.db.First("SELECT player FROM sessions WHERE refresh_token = ?", Digest::Sha256(refreshToken));
+std::optional<Tokens> Renew(Call& call, const std::string& refreshToken) {
+  const auto row =
+      call.db.First("SELECT player, device FROM sessions WHERE refresh_token = ?", Digest::Sha256(refreshToken));
   if (!row) return {};
   call.player = row->Number(0);
-  return Issue(call, refreshToken, device);
+  return Issue(call, refreshToken, row->Text(1));
 }
 
 void Recognize(Call& call, std::string_view token) {

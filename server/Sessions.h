@@ -12,7 +12,7 @@ struct Tokens {
 
 // `device` is what DeviceIds has made of its id.
 Tokens Begin(Call& call, const std::string& device);  // for call.player, which Renew sets
-std::optional<Tokens> Renew(Call& call, const std::string& refreshToken, const std::string& device);
+std::optional<Tokens> Renew(Call& call, const std::string& refreshToken);
 
 void Recognize(Call& call, std::string_view token);  // sets call.player and call.session; 0 if it is unknown or too old
 std::string DeviceOf(Call& call);                    // of the present session; may be empty

@@ -13,6 +13,7 @@ struct Settings {
   std::string secret;
   int port = 0;                  // 0: any that is free
   std::string country;           // where its players are, such as "DE", if it knows
+  std::string address;           // "https://play.example.org", of a proxy in front that tells where requests come from
   std::function<int64_t()> now;  // milliseconds since 1970, asked on its threads; none: the system's clock
   // The operator's files, and the bundles that it hands out.
   std::filesystem::path content = engine::ProgramFiles("server"), resources = engine::ProgramFiles("resources");

@@ -21,11 +21,13 @@ bool LinksStayInside(const fs::path& root, std::string_view path) {
   return true;
 }
 
-// It comes from outside, and must not write lines of its own.
-std::string ForLog(std::string path) {
+// It comes from outside, and must neither write lines of its own nor fill the disk.
+std::string ForLog(std::string_view whole) {
+  constexpr size_t Longest = 200;
+  std::string path(whole.substr(0, Longest));
   std::ranges::replace_if(
       path, [](char c) { return uint8_t(c) < ' ' || c == 127; }, '?');
-  return path;
+  return whole.size() > Longest ? path + "..." : path;
 }
 
 }  // namespace
@@ -43,7 +45,7 @@ bool IsPlainPath(std::string_view path) {
 
 std::optional<fs::path> PathInside(const fs::path& root, std::string_view path) {
   if (IsPlainPath(path) && LinksStayInside(root, path)) return root / path;
-  Log::Warning("refused the path \"" + ForLog(std::string(path)) + "\": it leads out of " + root.string());
+  Log::Warning("refused the path \"" + ForLog(path) + "\": it leads out of " + root.string());
   return {};
 }
 

@@ -22,7 +22,7 @@ namespace {
 using std::chrono::milliseconds, std::chrono::seconds;
 using Time = std::chrono::steady_clock::time_point;
 
-constexpr int Threads = 8;
+constexpr int Threads = 16;               // most of them wait for the disk
 constexpr size_t MostBodies = 256 << 20;  // bytes of all requests that are coming in
 constexpr size_t MostHeaders = 32 << 10;
 
@@ -65,6 +65,12 @@ int Listen(int port) {
   return listener;
 }
 
+// Whether nothing more will come. The library overlooks who leaves right behind a piece of the body.
+bool HasLeft(int socket) {
+  char next;
+  return recv(socket, &next, 1, MSG_PEEK | MSG_DONTWAIT) == 0;
+}
+
 }  // namespace
 
 std::string_view Asked::Header(std::string_view name) const {
@@ -100,7 +106,7 @@ class HttpServer::Connections {
   void Run();
   void Wake() const { eventfd_write(wake_, 1); }
   milliseconds SendAnswers();
-  void CutLate();
+  void CutLost();
 
   MHD_Result OnRequest(MHD_Connection* handle, const char* path, const char* method, std::string_view bytes);
   bool Receive(Connection& connection, std::string_view bytes);
@@ -176,7 +182,7 @@ void HttpServer::Connections::Run() {
     eventfd_t count;
     eventfd_read(wake_, &count);
     MHD_run(daemon_);
-    CutLate();
+    CutLost();
   }
 }
 
@@ -198,12 +204,14 @@ milliseconds HttpServer::Connections::SendAnswers() {
   return pause;
 }
 
-void HttpServer::Connections::CutLate() {
+void HttpServer::Connections::CutLost() {
   const Time now = Now();
   if (now < lookedAt_ + seconds(1)) return;
   lookedAt_ = now;
   for (auto& [handle, connection] : open_) {
-    if (connection.state != Connection::Working && connection.deadline < now) shutdown(connection.socket, SHUT_RDWR);
+    const bool left = connection.state == Connection::Receiving && HasLeft(connection.socket);
+    const bool late = connection.state != Connection::Working && connection.deadline < now;
+    if (left || late) shutdown(connection.socket, SHUT_RDWR);
   }
 }
 

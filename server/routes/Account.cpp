@@ -62,10 +62,9 @@ Outcome Login(Call& call, const CLogin& request, SLogin& reply) {
   if (request.RefreshToken.empty()) {
     if (Outcome refusal = Identify(call, request, device); refusal.code != ErrorCode::Success) return refusal;
     tokens = Sessions::Begin(call, device);
-  } else if (!(tokens = Sessions::Renew(call, request.RefreshToken, device))) {
+  } else if (!(tokens = Sessions::Renew(call, request.RefreshToken))) {
     return {ErrorCode::RefreshTokenExpireError, "that session has ended"};
   }
-  Players::NoteSeen(call);
   reply.PlayerId = call.player;
   reply.Token = tokens->token;
   reply.RefreshToken = tokens->refreshToken;

@@ -3,6 +3,7 @@
 
 #include "game/sdk/protocol/Proofs.h"
 #include "server/Club.h"
+#include "server/Limits.h"
 #include "server/Rounds.h"
 #include "server/Route.h"
 
@@ -19,7 +20,6 @@ SERVER_TABLE("CREATE INDEX IF NOT EXISTS gifts_to ON gifts (receiver, status)");
 SERVER_TABLE("CREATE INDEX IF NOT EXISTS gifts_of_day ON gifts (day)");
 
 constexpr int64_t DaysKept = 30;
-constexpr size_t MostAtOnce = 200;
 
 const Outcome TooMany{ErrorCode::ParameterError, "too many at once"};
 
@@ -33,7 +33,7 @@ void Make(Call& call, int64_t receiver, GiftStatus kind) {
 // For each friend one a day, be it still open or `done`. Whoever can't get one is passed over.
 Outcome MakeForAll(Call& call, const std::vector<std::string>& friends, GiftStatus open, GiftStatus done) {
   if (Club::NameOf(call).empty()) return {ErrorCode::HomeNoBindFbError, "the player isn't in the Club"};
-  if (friends.size() > MostAtOnce) return TooMany;
+  if (friends.size() > Limits::Friends) return TooMany;
   call.db.Run("DELETE FROM gifts WHERE day < ?", Today(call) - DaysKept);
   int known = 0, made = 0;
   for (const std::string& id : friends) {
@@ -90,7 +90,7 @@ void End(Call& call, const std::string& id, GiftStatus status) {
 
 // One whose first reply was lost is confirmed again, here and below.
 Outcome ClaimGifts(Call& call, const CClaimGifts& request, SClaimGifts& reply) {
-  if (request.GiftIds.size() > MostAtOnce) return TooMany;
+  if (request.GiftIds.size() > Limits::Friends) return TooMany;
   int64_t today = call.db
                       .First("SELECT count(*) FROM gifts WHERE receiver = ? AND status = ? AND done = ?", call.player,
                              int(GiftStatus::Claimed), Today(call))
@@ -111,7 +111,7 @@ ROUTE(ClaimGifts);
 
 // Whoever has asked gets a gift for it.
 Outcome ReplyGifts(Call& call, const CReplyGifts& request, SReplyGifts& reply) {
-  if (request.GiftIds.size() > MostAtOnce) return TooMany;
+  if (request.GiftIds.size() > Limits::Friends) return TooMany;
   for (const std::string& id : request.GiftIds) {
     if (IsMine(call, id, GiftStatus::Asked)) {
       End(call, id, GiftStatus::Helped);

@@ -1,6 +1,7 @@
 #include "game/sdk/protocol/Personas.h"
 
 #include "server/DeviceIds.h"
+#include "server/Limits.h"
 #include "server/Players.h"
 
 namespace larkmoor::server {
@@ -31,7 +32,9 @@ Outcome UpdatePersonas(Call& call, const CUpdatePersonas& request, SUpdatePerson
   if (!request.Personas) return {ErrorCode::ParameterError, "there is no record"};
   Personas told = *request.Personas;
   DeviceIds::HideIn(told);
-  call.db.Run("REPLACE INTO personas VALUES (?, CAST(? AS BLOB))", call.player, ToWire(told));
+  const std::string message = ToWire(told);
+  if (message.size() > Limits::Personas) return {ErrorCode::ParameterError, "the record is too long"};
+  call.db.Run("REPLACE INTO personas VALUES (?, CAST(? AS BLOB))", call.player, message);
   reply.Personas = PersonasOf(call);
   return {};
 }

@@ -5,6 +5,7 @@
 #include "engine/net/Gzip.h"
 #include "engine/types/Json.h"
 #include "game/sdk/protocol/Proofs.h"
+#include "server/Limits.h"
 #include "server/Route.h"
 
 namespace larkmoor::server {
@@ -13,8 +14,6 @@ namespace {
 // `forced` is an operator's, who has mended a save and raised its version.
 SERVER_TABLE(R"(CREATE TABLE IF NOT EXISTS profiles (
   player INTEGER PRIMARY KEY, version INTEGER NOT NULL, forced INTEGER NOT NULL, json TEXT NOT NULL))");
-
-constexpr size_t LongestSave = 7 << 20;  // what a body has room for
 
 const Outcome Missing{ErrorCode::ProfileNotExistsError, "there is no profile"};
 const Outcome Conflict{ErrorCode::ProfileVersionConflictionError, "the profile has another version"};
@@ -40,8 +39,9 @@ std::optional<uint64_t> StoredVersion(Call& call) {
 
 // None if it is no save. That takes a while.
 std::optional<std::string> Packed(const std::optional<Profile>& profile) {
-  const bool sound = profile && profile->Json.size() <= LongestSave && Json::Parse(profile->Json).IsObject();
-  return sound ? std::optional(Gzip::Pack(WithoutDeviceId(profile->Json))) : std::nullopt;  // older games send the id
+  if (!profile || profile->Json.size() > Limits::Save || !IsJsonObject(profile->Json)) return {};
+  std::string packed = Gzip::Pack(WithoutDeviceId(profile->Json));  // older games send the id
+  return packed.size() <= Limits::PackedSave ? std::optional(std::move(packed)) : std::nullopt;
 }
 
 void Store(Call& call, uint64_t version, const std::string& packed) {

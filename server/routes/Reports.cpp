@@ -1,12 +1,13 @@
 #include "game/sdk/protocol/Bi.h"
 #include "server/DeviceIds.h"
-#include "server/Route.h"
+#include "server/Limits.h"
+#include "server/Rounds.h"
+#include "server/Shares.h"
 
 namespace larkmoor::server {
 namespace {
 
-constexpr int64_t LongestKept = 30 * 24 * 3'600'000ll;  // milliseconds
-constexpr size_t MostInBatch = 1024, MostBytes = 16 * 1024;
+constexpr int64_t LongestKept = 30 * Day;
 
 // A report's id is how many bytes had come when it was in, so the oldest ones over the limit are found at once.
 // Reports may come before a login, so `player` is 0 for some; the id within a report is only what it claims.
@@ -15,15 +16,20 @@ SERVER_TABLE(
     "message BLOB NOT NULL)");
 
 Outcome SendEvents(Call& call, const CSendEvents& request, SSendEvents&) {
-  if (request.BiEvents.size() > MostInBatch) return {ErrorCode::ParameterError, "the batch is too large"};
+  if (request.BiEvents.size() > Limits::ReportsInBatch) return {ErrorCode::ParameterError, "the batch is too large"};
   std::vector<std::string> messages;
+  int64_t bytes = 0;
   for (BiEvent event : request.BiEvents) {
     DeviceIds::HideIn(event);
-    messages.push_back(ToWire(event));
+    std::string message = ToWire(event);
     // Refusing the batch would lose the others, too.
-    if (event.PayloadType.empty() || messages.back().size() > MostBytes) messages.pop_back();
+    if (event.PayloadType.empty() || message.size() > Limits::Report) continue;
+    bytes += int64_t(message.size());
+    messages.push_back(std::move(message));
   }
   if (messages.empty()) return {};
+  if (!Shares::Take(call, "reports", bytes, Limits::ReportsInDay, Day))  // or theirs would push out all others
+    return {ErrorCode::ParameterError, "too many reports in a day"};
 
   int64_t id = call.db.First("SELECT coalesce(max(id), 0) FROM reports")->Number(0);
   for (const std::string& message : messages) {

@@ -1,5 +1,6 @@
 #include "engine/core/Log.h"
 #include "game/sdk/protocol/Activity.h"
+#include "server/Limits.h"
 #include "server/Rounds.h"
 #include "server/Route.h"
 
@@ -47,6 +48,7 @@ void AddRun(const Scheduled& event, int64_t now, std::map<std::string, ResActivi
 
 // One run for each type: the player's own, else the present one, else the next. A broken row harms no other.
 Outcome GetResActivities(Call& call, const CGetResActivities& request, SGetResActivities& reply) {
+  if (request.ActivityTypes.size() > Limits::Events) return {ErrorCode::ParameterError, "too many events at once"};
   std::map<std::string, ResActivity> runs;
   for (const Scheduled& event : call.Read<Schedule>("schedule").events)
     engine::Guarded(event.Name, [&] { AddRun(event, call.now, runs); });

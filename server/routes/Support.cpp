@@ -6,6 +6,8 @@
 #include "engine/core/Utf8.h"
 #include "game/sdk/protocol/PlayerId.h"
 #include "game/sdk/protocol/UserComplain.h"
+#include "server/Limits.h"
+#include "server/Rounds.h"
 #include "server/Route.h"
 
 namespace larkmoor::server {
@@ -16,10 +18,6 @@ SERVER_TABLE(R"(CREATE TABLE IF NOT EXISTS support_letters (
   id INTEGER PRIMARY KEY, player INTEGER NOT NULL, reply INTEGER NOT NULL, text TEXT NOT NULL, email TEXT NOT NULL,
   about TEXT NOT NULL, written INTEGER NOT NULL, seen INTEGER NOT NULL))");
 SERVER_TABLE("CREATE INDEX IF NOT EXISTS support_letters_of ON support_letters (player, reply, seen)");
-
-constexpr int LongestLetter = 2000;  // characters, as in the game
-constexpr size_t LongestNote = 200;  // bytes, for all else that comes with it
-constexpr int64_t MostInDay = 30, Day = 86'400'000;
 
 int LengthOf(std::string_view text) {
   int length = 0;
@@ -32,24 +30,27 @@ Outcome SendUserComplainMessage(Call& call, const CSendUserComplainMessage& requ
   const std::string about = "level " + std::to_string(letter.LastLevel) + ", " + letter.DeviceType + " " +
                             letter.DeviceModel + ", " + letter.DeviceMemory + " MB, " + letter.NetworkType +
                             ", version " + letter.NativeVersion + " " + letter.ResVersion;
-  if (letter.Message.empty() || LengthOf(letter.Message) > LongestLetter || letter.Email.size() > LongestNote ||
-      about.size() > LongestNote)
+  if (letter.Message.empty() || LengthOf(letter.Message) > Limits::LetterCharacters ||
+      letter.Email.size() > Limits::LetterNote || about.size() > Limits::LetterNote)
     return {ErrorCode::ParameterError, "the letter is empty or too long"};
   const auto today =
       call.db.First("SELECT count(*) FROM support_letters WHERE player = ? AND reply = 0 AND written > ?", call.player,
                     call.now - Day);
-  if (today->Number(0) >= MostInDay) return {ErrorCode::ParameterError, "too many letters in a day"};
+  if (today->Number(0) >= Limits::LettersInDay) return {ErrorCode::ParameterError, "too many letters in a day"};
   call.db.Run("INSERT INTO support_letters VALUES (NULL, ?, 0, ?, ?, ?, ?, 1)", call.player, letter.Message,
               letter.Email, about, call.now);
+  call.db.Run(R"(DELETE FROM support_letters WHERE player = ?1 AND id NOT IN
+                 (SELECT id FROM support_letters WHERE player = ?1 ORDER BY id DESC LIMIT ?2))",
+              call.player, Limits::Letters);
   return {};
 }
 ROUTE(SendUserComplainMessage);
 
-// The latest hundred, the oldest first. Replies among them are no news from now on.
+// The latest ones, the oldest first. Replies among them are no news from now on.
 Outcome ListUserComplainMessage(Call& call, const CListUserComplainMessage&, SListUserComplainMessage& reply) {
-  for (const auto& row : call.db.Run(
-           "SELECT text, reply, written, email FROM support_letters WHERE player = ? ORDER BY id DESC LIMIT 100",
-           call.player)) {
+  for (const auto& row :
+       call.db.Run("SELECT text, reply, written, email FROM support_letters WHERE player = ? ORDER BY id DESC LIMIT ?",
+                   call.player, Limits::Letters)) {
     reply.Messages.push_back(
         {.PlayerId = uint64_t(call.player),
          .Message = row.Text(0),
@@ -83,11 +84,17 @@ std::string Harmless(std::string_view text) {
   return harmless;
 }
 
+std::unique_ptr<Database> Opened(const std::filesystem::path& data) {
+  const auto file = data / "server.db";
+  if (!std::filesystem::exists(file)) throw std::runtime_error("there is no " + file.string());
+  return Schema::Open(file, false);
+}
+
 }  // namespace
 
 std::string Support::OpenLetters(const std::filesystem::path& data) {
   std::string text;
-  for (const auto& row : Schema::Open(data / "server.db", false)->Run(R"(
+  for (const auto& row : Opened(data)->Run(R"(
          SELECT player, written, text, email, about FROM support_letters AS letter WHERE reply = 0 AND id >
            (SELECT coalesce(max(id), 0) FROM support_letters WHERE player = letter.player AND reply = 1) ORDER BY id)")) {
     const std::time_t written = row.Number(1) / 1000;
@@ -100,7 +107,7 @@ std::string Support::OpenLetters(const std::filesystem::path& data) {
 }
 
 bool Support::Reply(const std::filesystem::path& data, uint64_t player, std::string_view text, int64_t now) {
-  return Schema::Open(data / "server.db", false)
+  return Opened(data)
       ->First(R"(INSERT INTO support_letters SELECT NULL, ?1, 1, ?2, '', '', ?3, 0
                  WHERE EXISTS (SELECT 1 FROM support_letters WHERE player = ?1) RETURNING id)",
               int64_t(player), text, now)

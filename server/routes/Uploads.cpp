@@ -5,13 +5,13 @@
 #include "engine/net/Digest.h"
 #include "engine/platform/SafePath.h"
 #include "game/sdk/protocol/Upload.h"
+#include "server/Limits.h"
 #include "server/Route.h"
 
 namespace larkmoor::server {
 namespace {
 
-constexpr size_t MostBytes = 2 << 20;
-constexpr int MostOfPlayer = 8;  // the oldest one makes room
+constexpr int Quality = 85;
 constexpr std::string_view Uploads = "uploads/", Ending = ".jpg";
 
 SERVER_TABLE(R"(CREATE TABLE IF NOT EXISTS uploads (
@@ -19,25 +19,52 @@ SERVER_TABLE(R"(CREATE TABLE IF NOT EXISTS uploads (
 SERVER_TABLE("CREATE INDEX IF NOT EXISTS uploads_of ON uploads (player)");
 SERVER_TABLE("CREATE INDEX IF NOT EXISTS uploads_by_digest ON uploads (digest)");
 
-bool IsJpeg(std::string_view file) {
-  const std::unique_ptr<void, int (*)(tjhandle)> reader(tjInitDecompress(), tjDestroy);
+// Whether it comes in one pass, as the game's do. Three kilobytes can ask for hundreds, and for seconds of work.
+bool IsPlainJpeg(std::string_view file) {
+  const auto byte = [&](size_t at) { return uint8_t(file[at]); };
+  for (size_t at = 2; at + 4 <= file.size() && byte(at) == 0xFF; at += 2 + 256 * byte(at + 2) + byte(at + 3)) {
+    if (byte(at + 1) == 0xC0 || byte(at + 1) == 0xC1) return true;
+  }
+  return false;
+}
+
+// Drawn anew, as large as a page shows it: so it's a photo, and nothing else lies within. None if it can't be.
+std::optional<std::string> Redrawn(std::string_view file) {
+  const std::unique_ptr<void, int (*)(tjhandle)> reader(tjInitDecompress(), tjDestroy),
+      writer(tjInitCompress(), tjDestroy);
+  const auto* bytes = reinterpret_cast<const unsigned char*>(file.data());
   int width, height, sampling, colours;
-  return tjDecompressHeader3(reader.get(), reinterpret_cast<const unsigned char*>(file.data()), file.size(), &width,
-                             &height, &sampling, &colours) == 0;
+  if (!IsPlainJpeg(file) ||
+      tjDecompressHeader3(reader.get(), bytes, file.size(), &width, &height, &sampling, &colours) != 0 ||
+      width * int64_t(height) > Limits::PhotoPixels)
+    return {};
+  tjscalingfactor scale{8, 8};  // the reader shrinks by eighths
+  while (scale.num > 1 && TJSCALED(std::max(width, height), scale) > Limits::PhotoWidth) --scale.num;
+  width = TJSCALED(width, scale);
+  height = TJSCALED(height, scale);
+  std::vector<unsigned char> pixels(size_t(3) * width * height);
+  unsigned char* photo = nullptr;
+  unsigned long size = 0;
+  const bool drawn =
+      tjDecompress2(reader.get(), bytes, file.size(), pixels.data(), width, 0, height, TJPF_RGB,
+                    TJFLAG_STOPONWARNING) == 0 &&
+      tjCompress2(writer.get(), pixels.data(), width, 0, height, TJPF_RGB, &photo, &size, TJSAMP_420, Quality, 0) == 0;
+  const std::unique_ptr<unsigned char, void (*)(unsigned char*)> owner(photo, tjFree);
+  if (!drawn || size > Limits::Photo) return {};
+  return std::string(reinterpret_cast<char*>(photo), size);
 }
 
 // A photo that a player shows to others. Whoever knows its address can see it.
 Outcome UploadFile(Call& call, const CUploadFile& request, SUploadFile& reply) {
-  if (!request.File || request.File->FileData.size() > MostBytes || !IsJpeg(request.File->FileData))
-    return {ErrorCode::ParameterError, "only JPEG pictures of up to 2 MB are taken"};
-  const std::string& picture = request.File->FileData;
-  const std::string digest = engine::Digest::Sha256(picture);
+  const auto photo = request.File ? Redrawn(request.File->FileData) : std::nullopt;
+  if (!photo) return {ErrorCode::ParameterError, "that is no JPEG picture, or far too large a one"};
+  const std::string digest = engine::Digest::Sha256(*photo);
   call.db.Run("DELETE FROM uploads WHERE player = ? AND digest = ?", call.player, digest);
-  call.db.Run("INSERT INTO uploads VALUES (NULL, ?, ?, CAST(? AS BLOB))", call.player, digest, picture);
+  call.db.Run("INSERT INTO uploads VALUES (NULL, ?, ?, CAST(? AS BLOB))", call.player, digest, *photo);
   call.db.Run(
       "DELETE FROM uploads WHERE player = ? AND id NOT IN (SELECT id FROM uploads WHERE player = ? ORDER BY id DESC "
       "LIMIT ?)",
-      call.player, call.player, MostOfPlayer);
+      call.player, call.player, Limits::Photos);
   reply.FileRul = std::string("/share/").append(Uploads).append(digest).append(Ending);
   return {};
 }

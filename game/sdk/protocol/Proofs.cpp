@@ -56,17 +56,19 @@ std::optional<SocialAccount> SocialAccount::FromToken(std::string_view token, st
   if (dot == token.npos) return {};
   const std::string_view text = token.substr(dot + 1), name = text.substr(0, text.find('\n'));
   const SocialAccount account{std::string(name), std::string(text.substr(std::min(name.size() + 1, text.size())))};
-  if (account.name.empty() || !SameProof(account.Token(secret), token)) return {};
+  if (account.name.empty() || account.name.size() > LongestName || !SameProof(account.Token(secret), token)) return {};
   return account;
 }
 
-std::string WithoutDeviceId(std::string save) {
+std::string WithoutDeviceId(std::string_view save) {
   constexpr std::string_view Key = "\"deviceId\":\"";  // ids hold nothing that JSON would escape
-  for (size_t at = 0; (at = save.find(Key, at)) != save.npos;) {
-    at += Key.size();
-    save.erase(at, save.find('"', at) - at);
+  std::string rest;
+  rest.reserve(save.size());
+  for (size_t key; (key = save.find(Key)) != save.npos;) {
+    rest += save.substr(0, key + Key.size());
+    save.remove_prefix(std::min(save.find('"', key + Key.size()), save.size()));
   }
-  return save;
+  return rest += save;
 }
 
 }  // namespace larkmoor

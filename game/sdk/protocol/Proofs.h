@@ -17,6 +17,8 @@ bool SameProof(std::string_view a, std::string_view b);  // takes equally long w
 
 // Somebody on the social network, which is a local one: a name and a password.
 struct SocialAccount {
+  static constexpr size_t LongestName = 100;  // bytes; whoever types one has 24 characters
+
   std::string name;
   std::string proof;  // of the password, which itself never leaves the dialog; none if an older game has signed in
 
@@ -25,10 +27,10 @@ struct SocialAccount {
 
   std::string Id() const;  // digits
   std::string Token(std::string_view secret) const;
-  static std::optional<SocialAccount> FromToken(std::string_view token, std::string_view secret);  // none if forged
+  static std::optional<SocialAccount> FromToken(std::string_view token, std::string_view secret);  // none if unsound
 };
 
 // A save as it lies on the server, where nobody needs the device's id: it is all that a login takes.
-std::string WithoutDeviceId(std::string save);
+std::string WithoutDeviceId(std::string_view save);
 
 }  // namespace larkmoor

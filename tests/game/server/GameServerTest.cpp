@@ -2,16 +2,20 @@
 
 #include <doctest/doctest.h>
 #include <httplib.h>
+#include <sys/resource.h>
 
 #include <deque>
 #include <random>
 
+#include "engine/net/Digest.h"
 #include "engine/net/Gzip.h"
 #include "engine/platform/AtomicFile.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/RandomId.h"
 #include "game/sdk/protocol/Account.h"
+#include "game/sdk/protocol/Activity.h"
 #include "game/sdk/protocol/Body.h"
+#include "game/sdk/protocol/Personas.h"
 #include "game/sdk/protocol/PlayerId.h"
 #include "game/sdk/protocol/Profile.h"
 #include "game/sdk/protocol/Proofs.h"
@@ -44,6 +48,7 @@ struct Alone {
   const std::filesystem::path folder = Device::DataFolder() / RandomId();
   std::optional<Child> program;
   std::string address, secret;
+  std::string sender;  // from where a proxy says that requests come
 
   Alone() { Start(); }
   void Start(const std::vector<std::string>& more = {}) {
@@ -60,6 +65,7 @@ struct Alone {
     client.set_read_timeout(60);
     httplib::Headers headers = {{"x-method", std::string(row.method)}, {"x-token", token}};
     if (body.packed) headers.emplace("x-gzip", "1");
+    if (!sender.empty()) headers.emplace("X-Real-IP", sender);
     const auto answer = client.Post(std::string(row.uri), headers, body.bytes, "application/octet-stream");
     if (!answer || !answer->has_header("x-errno")) return NetworkError;
     if (reply) *reply = *Body{answer->body}.Open(secret);
@@ -132,6 +138,11 @@ TEST_CASE_FIXTURE(Alone, "slow connections and downloads hold up nobody") {
   CHECK(LogIn("laptop") != "");
   CHECK(std::chrono::steady_clock::now() - begin < std::chrono::seconds(3));
 
+  const std::string part = "POST / HTTP/1.1\r\nHost: x\r\nContent-Length: 5000000\r\n\r\n" + std::string(2000, 'x');
+  for (int i = 0; i < 1000; ++i) Socket(address).Send(part);  // and leaves
+  CHECK(LogIn("laptop") != "");
+  CHECK(std::chrono::steady_clock::now() - begin < std::chrono::seconds(15));
+
   Socket endless(address);
   endless.Send("GET / HTTP/1.1\r\n");
   size_t sent = 0;
@@ -179,24 +190,104 @@ TEST_CASE_FIXTURE(Alone, "a hundred clients at once lose no update") {
 }
 
 TEST_CASE_FIXTURE(Alone, "what it has confirmed survives its being killed") {
-  const std::string token = LogIn("laptop");
-  REQUIRE(Ask(token, CCreateProfile{.Profile = Save(0)}).first == Success);
-  for (uint64_t round = 1; round <= 3; ++round) {
-    std::atomic<uint64_t> confirmed = Stored(token).Version;
-    std::atomic<bool> cutOff = false;
-    std::thread game([&] {
-      while (CountOn(token, confirmed) == Success) ++confirmed;
-      cutOff = true;
-    });
-    while (confirmed < 20 * round && !cutOff) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    CHECK_FALSE(cutOff);
-    program.reset();
-    game.join();
-    Start();
-    const Profile kept = Stored(token);
-    CHECK(kept.Version >= confirmed);
-    CHECK(kept.Json == Save(kept.Version).Json);
+  struct Game {
+    std::string token;
+    std::atomic<uint64_t> confirmed = 0;
+  };
+  std::deque<Game> games(8);
+  for (size_t i = 0; i < games.size(); ++i) {
+    games[i].token = LogIn(std::to_string(i));
+    REQUIRE(Ask(games[i].token, CCreateProfile{.Profile = Save(0)}).first == Success);
   }
+  for (int round = 0; round < 3; ++round) {
+    std::atomic<int> uploads = 0, cutOff = 0;
+    std::vector<std::jthread> threads;
+    for (Game& game : games) {
+      threads.emplace_back([&] {
+        while (CountOn(game.token, game.confirmed) == Success) ++game.confirmed, ++uploads;
+        ++cutOff;
+      });
+    }
+    while (uploads < 100 && !cutOff) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    CHECK(cutOff == 0);
+    program.reset();
+    threads.clear();
+    Start();
+    for (Game& game : games) {
+      const Profile kept = Stored(game.token);
+      CHECK(kept.Version >= game.confirmed);
+      CHECK(kept.Json == Save(kept.Version).Json);
+      game.confirmed = kept.Version;
+    }
+  }
+}
+
+// Each of these has taken minutes, or gigabytes.
+TEST_CASE_FIXTURE(Alone, "nothing that a stranger sends holds up the server, or fills its memory") {
+  const std::string token = LogIn("laptop");
+  const auto fill = [&](std::string_view item) {
+    std::string save = "{\"all\":[";
+    for (int i = 0; save.size() < 6'900'000; ++i) save.append(item) += i % 100 ? "," : "," + std::to_string(i) + ",";
+    return Ask(token, CCreateProfile{.Profile = Profile{.Json = save + "0]}", .Version = 1}}).first;
+  };
+  const auto begin = std::chrono::steady_clock::now();
+  CHECK(fill(R"({"deviceId":"x"})") == Success);
+  {
+    std::vector<std::jthread> crowd;
+    for (int i = 0; i < 8; ++i) crowd.emplace_back([&] { CHECK(fill("0,0,0,0,0") == ProfileExistsError); });
+  }
+
+  const auto account = SocialAccount::With(ToHex(RandomBytes(500'000)), "open sesame");
+  CHECK(Ask("", CLogin{.DeviceId = "laptop", .FacebookToken = account.Token(secret)}).first == FacebookAuthExpireError);
+  CGetResActivities events;
+  for (int i = 0; i < 200'000; ++i) events.ActivityTypes[std::to_string(i)] = "1";
+  CHECK(Ask(token, events).first == ParameterError);
+  CHECK(Ask(token, CUpdatePersonas{.Personas = Personas{.Country = std::string(20'000, 'a')}}).first == ParameterError);
+  CHECK(std::chrono::steady_clock::now() - begin < std::chrono::seconds(20));
+
+  program.reset();
+  rusage most;
+  getrusage(RUSAGE_CHILDREN, &most);
+  CHECK(most.ru_maxrss < 600'000);  // kilobytes
+}
+
+TEST_CASE_FIXTURE(Alone, "behind a proxy, new players from one address leave room for others") {
+  int devices = 0;
+  const auto come = [&](const std::string& from) {
+    sender = from;
+    int players = 0;
+    while (players < 100 && LogIn(std::to_string(++devices)) != "") ++players;
+    return players;
+  };
+  CHECK(come("192.0.2.1") == 100);  // whoever sends it: nothing says that there is a proxy
+  program.reset();
+  Start({"--address", "https://play.example.org"});
+  CHECK(come("192.0.2.1") == 30);
+  CHECK(come("192.0.2.2") == 30);
+  CHECK(come("2001:db8::1") == 30);
+  CHECK(come("2001:db8::2") == 0);  // of the same household
+  CHECK(come("2001:db8:0:1::1") == 30);
+}
+
+TEST_CASE("a server that can't work says why, and ends") {
+  const auto folder = Device::DataFolder() / RandomId();
+  REQUIRE_FALSE(AtomicFile::Write(folder / "file", ""));
+  REQUIRE_FALSE(AtomicFile::Write(folder / "damaged/server.db", RandomBytes(50'000)));
+  const std::pair<std::string, const char*> cases[] = {{"file/players", "file/players"},
+                                                       {"damaged", "server.db"},
+                                                       {"players --content /nowhere", "/nowhere"},
+                                                       {"mistyped --letters", "mistyped"},
+                                                       {"mistyped --reply b2c3d5 hello", "mistyped"}};
+  for (const auto& [words, reason] : cases) {
+    CAPTURE(words);
+    const std::string server = BuildFolder() / "bin/larkmoor-server";
+    FILE* output = popen(("timeout 20 " + server + " --data " + (folder / words).string() + " 2>&1").c_str(), "r");
+    char said[1000] = "";
+    fread(said, 1, sizeof said - 1, output);
+    CHECK(WEXITSTATUS(pclose(output)) == 1);
+    CHECK(std::string_view(said).find(reason) != std::string_view::npos);
+  }
+  CHECK_FALSE(std::filesystem::exists(folder / "mistyped"));
 }
 
 TEST_CASE_FIXTURE(Alone, "its secret is its owner's, and its port its own") {

@@ -119,6 +119,8 @@ TEST_CASE_FIXTURE(Served, "a name opens nothing without its password, nor does t
   CHECK(Ask(CBindFacebook{.FacebookToken = TokenOf("Ada", "a guess")}).code == FacebookAuthExpireError);
   for (int i = 0; i < 8; ++i) CHECK(tryWith(TokenOf("Ada", std::to_string(i))) == FacebookAuthExpireError);
   CHECK(tryWith(TokenOf("Ada")) == FacebookAuthExpireError);
+  CHECK(LogInAs("Ada", "laptop").PlayerId == ada);  // strangers lock no owner out
+  for (int i = 0; i < 10; ++i) CHECK(tryWith(TokenOf("Ada", std::to_string(i))) == FacebookAuthExpireError);
   ahead = Hour / 4;
   CHECK(LogInAs("Ada", "desk").PlayerId == ada);
 }
@@ -127,7 +129,9 @@ TEST_CASE_FIXTURE(Served, "unbinding ends all other logins of the account, and t
   const uint64_t stranger = LogIn("strange").PlayerId;
   const SLogin laptop = LogIn("laptop");
   CHECK(Bind("Ada") == Success);
-  const SLogin desk = LogInAs("Ada", "desk");
+  SLogin desk = LogInAs("Ada", "desk");
+  CHECK(Ask(CUnbindFacebook{.DeviceId = "strange"}).code == ParameterError);
+  desk = LogIn({.DeviceId = "strange", .RefreshToken = desk.RefreshToken});
   CHECK(Ask(CUnbindFacebook{.DeviceId = "strange"}).code == ParameterError);
   CHECK(Ask(CUnbindFacebook{.DeviceId = "desk"}).code == Success);
   Use(laptop);
@@ -159,6 +163,7 @@ TEST_CASE_FIXTURE(Served, "an older server.db keeps its players, and loses the i
           server::Sql("INSERT INTO devices VALUES ('laptop', 7)"), server::Sql("INSERT INTO social VALUES ('Ada', 7)")})
       db.Run(sql);
     db.Run("INSERT INTO profiles VALUES (7, 3, 0, ?)", save);
+    db.Run("INSERT INTO social VALUES (?, 8)", std::string(1000, 'a'));  // nobody can sign in with that any more
     db.Run("INSERT INTO personas VALUES (7, CAST(? AS BLOB))", ToWire(Personas{.Country = "NZ", .DeviceId = "laptop"}));
   }
   const auto signIn = [&](const char* device, const char* password) {
@@ -166,6 +171,7 @@ TEST_CASE_FIXTURE(Served, "an older server.db keeps its players, and loses the i
   };
   CHECK(signIn("strange", "a guess") == FacebookAuthExpireError);
   CHECK(signIn("laptop", "the first one") == Success);
+  CHECK(server::Database(folder / "server.db").First("SELECT group_concat(name) FROM social_ids")->Text(0) == "Ada");
   CHECK(signIn("strange", "the first one") == Success);
   CHECK(LogIn("laptop").PlayerId == 7);
   CHECK(Ask(CGetPersonas{}).reply->Personas->Country == "NZ");
@@ -184,6 +190,20 @@ TEST_CASE_FIXTURE(Served, "new players come at a bounded rate, and known ones at
   CHECK(comes("0"));
   ahead = 60'000;
   CHECK(comes("new"));
+}
+
+TEST_CASE_FIXTURE(Served, "a save replaces the one that its device has seen, and only by a higher version") {
+  LogIn();
+  const auto update = [&](uint64_t version, uint64_t seen) {
+    return Ask(CUpdateProfile{.Profile = Save("{}", version), .OldVersion = seen}).code;
+  };
+  CHECK(update(1, 0) == ProfileNotExistsError);
+  for (const char* refused : {"", "[1]", "{", "{} {}", "{\"a\": 1e999}"})
+    CHECK(Ask(CCreateProfile{.Profile = Save(refused, 5)}).code == ParameterError);
+  CHECK(Ask(CCreateProfile{.Profile = Save(" {}", 5)}).code == Success);
+  CHECK(update(6, 4) == ProfileVersionConflictionError);
+  CHECK(update(5, 5) == ParameterError);  // another device that has seen 5 would take both for the same
+  CHECK(update(6, 5) == Success);
 }
 
 TEST_CASE_FIXTURE(Served, "who only reads is served from a full disk, too") {
@@ -240,4 +260,21 @@ TEST_CASE_FIXTURE(Served, "reports make room for new ones by their size, not the
   ahead = 31 * 24 * Hour;
   send(1, 10);
   CHECK(kept() == 1);
+}
+
+TEST_CASE_FIXTURE(Served, "nobody can push out all other reports with their own") {
+  LogIn();
+  const auto send = [&](int count) {
+    return Ask(CSendEvents{.BiEvents = std::vector(count, BiEvent{.PayloadType = "t", .Payload = RandomBytes(15'000)})})
+        .code;
+  };
+  CHECK(send(1) == Success);
+  api.session.token = "";
+  int batches = 0;
+  while (batches < 20 && send(500) == Success) ++batches;
+  CHECK(batches == 5);
+  const auto kept = server::Database(folder / "server.db").First("SELECT count(*) FROM reports WHERE player > 0");
+  CHECK(kept->Number(0) == 1);
+  ahead = 24 * Hour;
+  CHECK(send(1) == Success);
 }

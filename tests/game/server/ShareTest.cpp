@@ -1,4 +1,5 @@
 #include <httplib.h>
+#include <turbojpeg.h>
 
 #include "engine/render/Bitmap.h"
 #include "game/sdk/protocol/Upload.h"
@@ -21,20 +22,36 @@ struct Shared : EmptyWorld, Online {
   }
 };
 
+// Comes sharper with each pass. One that asks for hundreds of them would hold up the server.
+std::string ProgressiveJpeg() {
+  const std::unique_ptr<void, int (*)(tjhandle)> encoder(tjInitCompress(), tjDestroy);
+  const unsigned char pixel[3] = {};
+  std::string file(tjBufSize(1, 1, TJSAMP_444), 0);
+  auto* bytes = reinterpret_cast<unsigned char*>(file.data());
+  unsigned long size = file.size();
+  REQUIRE(tjCompress2(encoder.get(), pixel, 1, 0, 1, TJPF_RGB, &bytes, &size, TJSAMP_444, 90,
+                      TJFLAG_PROGRESSIVE | TJFLAG_NOREALLOC) == 0);
+  file.resize(size);
+  return file;
+}
+
 }  // namespace
 
-TEST_CASE_FIXTURE(Shared, "only JPEG pictures are kept, the latest few of each player") {
+TEST_CASE_FIXTURE(Shared, "only JPEG pictures are kept, small, the latest few of each player") {
   const std::string jpeg = Bitmap(8, 8).Jpeg();
-  for (const std::string& refused :
-       {std::string(), Bitmap(8, 8).Png(), std::string("\xff\xd8\xff<script>"), jpeg + std::string(2 << 20, ' ')})
+  for (const std::string& refused : {std::string(), Bitmap(8, 8).Png(), std::string("\xff\xd8\xff<script>"),
+                                     jpeg.substr(0, jpeg.size() - 20), ProgressiveJpeg()})
     CHECK(Upload(refused).code == ErrorCode::ParameterError);
 
-  const std::string first = Upload(jpeg).reply->FileRul;
+  const std::string first = Upload(jpeg + "<script>" + RandomBytes(1 << 20)).reply->FileRul;
   CHECK(Upload(jpeg).reply->FileRul == first);
   const auto shown = Get(first);
-  CHECK(shown->body == jpeg);
+  CHECK(shown->body.size() <= jpeg.size());
   CHECK(shown->get_header_value("Content-Type") == "image/jpeg");
-  for (int width = 1; width <= 7; ++width) Upload(Bitmap(width, 1).Jpeg());
+  const Bitmap large = Bitmap::Decode(Get(Upload(Bitmap(3840, 2160).Jpeg()).reply->FileRul)->body, "a photo");
+  CHECK(large.width == 1440);
+  CHECK(large.height == 810);
+  for (int width = 1; width <= 6; ++width) Upload(Bitmap(width, 1).Jpeg());
   CHECK(Get(first)->status == 200);
   LogIn("another player's");
   Upload(Bitmap(9, 1).Jpeg());
@@ -43,6 +60,9 @@ TEST_CASE_FIXTURE(Shared, "only JPEG pictures are kept, the latest few of each p
   Upload(Bitmap(10, 1).Jpeg());
   CHECK(Get(first)->status == 404);
   CHECK(Get("/share/../mail.json")->status == 404);
+  LogBook log;
+  CHECK(Get("/share/../" + std::string(5000, 'a'))->status == 404);
+  CHECK(log.text.size() < 1000);
 }
 
 TEST_CASE_FIXTURE(Shared, "a page says what its address asks for, and nothing in that is more than words") {
