@@ -8,6 +8,8 @@ namespace {
 
 using Values = std::map<std::string, std::string>;
 
+constexpr char Letters[] = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ_";  // of their names
+
 // What a page says. "{name}" is the value of that name in its address.
 struct PageWords {
   RECORD(PageWords)
@@ -28,18 +30,18 @@ std::string Escaped(std::string_view text) {
   return safe;
 }
 
-// In one pass, so a "{place}" within a value stays as it is.
+// In one pass, so a "{place}" within a value stays as it is. A value that is missing leaves nothing behind.
 std::string Filled(std::string_view text, const Values& values) {
   std::string filled;
   for (size_t at = 0; at < text.size();) {
-    const size_t end = text[at] == '{' ? text.find('}', at) : text.npos;
-    const auto value = end == text.npos ? values.end() : values.find(std::string(text.substr(at + 1, end - at - 1)));
-    if (value != values.end()) {
-      filled += value->second;
-      at = end + 1;
-    } else {
+    const size_t end = text[at] == '{' ? text.find_first_not_of(Letters, at + 1) : text.npos;
+    if (end == text.npos || text[end] != '}') {
       filled += text[at++];
+      continue;
     }
+    const auto value = values.find(std::string(text.substr(at + 1, end - at - 1)));
+    if (value != values.end()) filled += value->second;
+    at = end + 1;
   }
   return filled;
 }
@@ -69,11 +71,13 @@ Reply LandingPage(Call& call, std::string_view kind) {
   if (!page || words == kinds.end()) return {.status = 404};
 
   const std::string& code = call.query["invite_code"];
+  const std::string picture = PictureOf(kind, call.query);
   const auto say = [&](const std::string& text) { return Escaped(Filled(text, call.query)); };
   return {.body = Filled(*page, {{"title", say(words->second.Title)},
                                  {"text", say(words->second.Text)},
                                  {"button", say(words->second.Button)},
-                                 {"picture", Escaped(PictureOf(kind, call.query))},
+                                 {"picture", Escaped(picture)},
+                                 {"image", picture.empty() ? "" : Escaped(call.settings.address + picture)},
                                  {"link", "larkmoor://open" + (IsNumber(code) ? "?invite_code=" + code : "")}}),
           .type = "text/html; charset=utf-8",
           .headers = {{"Content-Security-Policy", "default-src 'none'; img-src 'self'; style-src 'unsafe-inline'"},

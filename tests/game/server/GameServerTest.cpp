@@ -267,6 +267,9 @@ TEST_CASE_FIXTURE(Alone, "behind a proxy, new players from one address leave roo
   CHECK(come("2001:db8::1") == 30);
   CHECK(come("2001:db8::2") == 0);  // of the same household
   CHECK(come("2001:db8:0:1::1") == 30);
+
+  const std::string page = httplib::Client(address).Get("/landing_page/invite")->body;
+  CHECK(page.find("\"og:image\" content=\"https://play.example.org/share/invite/") != page.npos);
 }
 
 TEST_CASE("a server that can't work says why, and ends") {

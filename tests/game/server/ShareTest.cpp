@@ -77,7 +77,7 @@ TEST_CASE_FIXTURE(Shared, "a page says what its address asks for, and nothing in
       {"like?map=map1", "Back to the hotel"},
       {"achivements?name=Ten+%26+more", "<h1>Ten &amp; more</h1>"},
       {"activity_share?title=%3Cscript%3E&msg=%7Blink%7D%7Btitle%7D", "<p>{link}{title}</p>", "<script>"},
-      {"activity_share?imgUrl=%2Fshare%2Fa.jpg", "src=\"/share/a.jpg\""},
+      {"activity_share?imgUrl=%2Fshare%2Fa.jpg", "src=\"/share/a.jpg\"", "{msg}"},
       {"activity_share?imgUrl=%2Fshare%2F%22onerror%3D%22x", "src=\"/share/&quot;onerror=&quot;x\""},
       {"activity_share?imgUrl=https%3A%2F%2Felsewhere.example", "src=\"\"", "elsewhere"},
   };
