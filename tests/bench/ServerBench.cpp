@@ -22,7 +22,8 @@ constexpr uint64_t Versions = 64;  // of each player's save
 constexpr int Connections = 16;
 constexpr double Seconds = 5;
 
-// A hundred kilobytes, as somebody has after a long game: four times that of a shorter one.
+// A hundred kilobytes, as somebody has after a long game: three times that of a shorter one. It is too long for the
+// packer to remember it from one time to the next.
 std::string LongSave() {
   constexpr char Played[] = R"(until window Home/UIDecorationMain
 debug unlock map 12
@@ -32,12 +33,17 @@ wait 3
 debug furnish room 2 3
 debug open gates up to 49
 debug join seasons
-autoplay 20
+debug add coins 9000
+debug add diamonds 200
+debug add item 150 20
+wait 2
+debug add season items 40
+autoplay 40
 save)";
   const std::string log = bench::Game().Play(Played).log;
   const size_t begin = log.rfind("\n{") + 1;
   const std::string save = log.substr(begin, log.find('\n', begin) - begin);
-  return "{\"a\":" + save + ",\"b\":" + save + ",\"c\":" + save + ",\"d\":" + save + "}";
+  return "{\"a\":" + save + ",\"b\":" + save + ",\"c\":" + save + "}";
 }
 
 double CpuOfChildren() {  // milliseconds, of those that have ended
