@@ -252,7 +252,9 @@ void App::HearWindow() {
 
 // The time for a reminder has come, or the player has started the game once more: by its icon, or by a link.
 void App::HearOthers() {
-  Notices::Shared().Update(world.clock.DeviceTime() / 1000);
+  Clock now = world.clock;  // which stands still while the game is minimised
+  now.NextFrame();
+  Notices::Shared().Update(now.DeviceTime() / 1000);
   const auto link = dataLock.HearKnock();
   if (!link) return;
   if (hidden_) SDL_RestoreWindow(window_);

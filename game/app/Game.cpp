@@ -70,10 +70,6 @@ void Game::OnPause(bool paused) {
   }
 }
 
-void Game::OnQuit() {
-  if (SceneFsm::Instance().ClientInited) NotificationManager::Instance().PushLocalNotifications();
-}
-
 void Game::OnFocus(bool focused) {
   if (!focused) return;
   NotificationManager::Instance().ClearNotifications();

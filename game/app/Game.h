@@ -15,7 +15,6 @@ class Game : public Component {
   void OnUpdate() override { subSystems_.Update(GameClock().Delta()); }
   void OnPause(bool paused) override;
   void OnFocus(bool focused) override;
-  void OnQuit() override;
   void OnLowMemory() override;
   void OnDestroy() override { subSystems_.Release(); }
 
