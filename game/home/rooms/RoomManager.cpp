@@ -184,6 +184,7 @@ void RoomManager::EnterNormalRoomFromHomeState(int roomId, bool showCutScene, bo
     const auto goOn = [=, this] {
       EnterNormalRoomFromHomeState(roomId, showCutScene, needCheckChain, isShowDialog, onEnd);
     };
+    DialogueModel::Instance().ExitDialogue();  // the player may choose to fetch the room later
     return CkRestaurantDownloadController::FetchRoom(roomId, {this, goOn});
   }
   SetEnterRoomId(roomId);
