@@ -175,10 +175,12 @@ int CellActions::SpeedUpCharges(int index, Payment payment) const {
 MergeAnswer CellActions::SpeedUp(int index, Payment payment) {
   const MergeCell cell = board_.Cell(index);
   if (!cell || cell.Is(MergeItemStatus::box)) return MergeAnswer::Impossible;
-  if (cell.Is(MergeItemStatus::open) && !board_.producers.WaitOf(index)) return MergeAnswer::Impossible;
   const MergeItem& row = *cell.row;
   const bool web = cell.Is(MergeItemStatus::locked), bubble = cell.Is(MergeItemStatus::bubble);
   const bool video = payment == Payment::Video;
+  // The wait may have ended behind the video, which brings its charges all the same.
+  const bool watchedFor = video && IsCanProductItem(&row) && !IsOneDeathProductItem(&row);
+  if (cell.Is(MergeItemStatus::open) && !board_.producers.WaitOf(index) && !watchedFor) return MergeAnswer::Impossible;
 
   if (!video) ReportDiamondsClick(cell);
   const ItemChangeReason reason = web      ? ItemChangeReason::UnlockMergeItem
@@ -207,7 +209,8 @@ void CellActions::EndWait(const MergeCell& cell, Payment payment) {
   } else if (IsTimeProductItem(cell.row)) {
     board_.outputs.RestoreTimeProduct(index);
   } else {
-    board_.producers.Refill(index, SpeedUpCharges(index, payment));
+    board_.producers.RefreshMaxStoreCount(index);
+    board_.producers.Refill(index, board_.producers.GetLeftProductCount(index) + SpeedUpCharges(index, payment));
     if (payment != Payment::Video) board_.producers.CountDiamondsSpeedUp(index);
   }
   MergeEvent::Raise(MergeEvent::MERGE_BORAD_REFRESH_CD, index);

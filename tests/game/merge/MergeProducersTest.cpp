@@ -84,6 +84,16 @@ TEST_CASE_FIXTURE(SampleBoard, "a speed-up refills at once, and the wait that wa
   CHECK(Charges(0) == 3);
 }
 
+TEST_CASE_FIXTURE(SampleBoard, "a video adds its charges to what is there if the wait ends behind it") {
+  for (const auto& [id, charges] : {std::pair(Cart, 2 + 3), std::pair(Well, 3 + 3)}) {
+    Put(0, id);
+    Drain(0);
+    world.clock.SetDeviceTime(world.clock.DeviceTime() + 600'000);
+    CHECK(merge.actions.SpeedUp(0, Payment::Video));
+    CHECK(Charges(0) == charges);
+  }
+}
+
 TEST_CASE_FIXTURE(SampleBoard, "diamonds speed a producer up so many times a day") {
   Put(0, Cart);
   Drain(0);
