@@ -41,10 +41,12 @@ std::string ShareModel::CombineUrl(const std::string& page, const std::string& p
 
 ShareSheet ShareModel::Invitation() {
   const uint64_t player = CommonSave().playerId;
+  const std::string who = "invite_code=" + std::to_string(player);
+  const std::string where = "server=" + FormEncoded(APIManager::Instance().session.host);
   return {
       .title = Localized("UI_social_invite_share_title", HotelConfigManager::Instance().Global().InviteRewardDiamond),
       .text = Localized("UI_social_invite_share_msg"),
-      .address = player ? CombineUrl("invite", "invite_code=" + std::to_string(player)) : "",
+      .address = player ? CombineUrl("invite", who + "&" + where) : "",
       .imageUrl = ImageUrl("invite", "share_invite_1")};
 }
 

@@ -70,6 +70,7 @@ Reply LandingPage(Call& call, std::string_view kind) {
   const auto words = kinds.find(std::string(kind));
   if (!page || words == kinds.end()) return {.status = 404};
 
+  if (!call.settings.address.empty()) call.query["server"] = call.settings.address;  // which a link may get wrong
   const std::string& code = call.query["invite_code"];
   const std::string picture = PictureOf(kind, call.query);
   const auto say = [&](const std::string& text) { return Escaped(Filled(text, call.query)); };

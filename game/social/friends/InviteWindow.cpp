@@ -93,25 +93,25 @@ class HotelInviteBackgroundController : public UIWindow {
   }
 
   void Refresh() {
-    const bool bound = Account().HasBindFacebook(), invites = SelectTabType == TabType::Invite;
-    const bool asks = SelectTabType == TabType::Ask;
+    const bool bound = Account().HasBindFacebook(), alone = Account().UsesOwnServer();
+    const bool asks = SelectTabType == TabType::Ask, invites = SelectTabType == TabType::Invite;
     HotelFBModel::Friends friends;
     if (bound && !invites) friends = asks ? Friends().FBFriendsAskingFor() : Friends().FBFriendsSendingTo();
     friends_->content->DestroyChildren();
     for (const auto& each : friends) AddRow(each);
     friends_->Object().SetActive(!friends.empty());
 
-    GetItem("Root/Invite")->SetActive(invites);
-    GetItem("Root/NoLogin")->SetActive(!invites && !bound);
-    if (Account().UsesOwnServer()) GetItem<Text>("Root/NoLogin/Text")->SetTerm("UI_friend_alone");
-    GetItem("Root/NoFriends")->SetActive(!invites && bound && friends.empty());
-    GetItem("Root/AddButton")->SetActive(!invites && bound && !Account().UsesOwnServer());
+    GetItem("Root/Invite")->SetActive(!alone && invites);
+    GetItem("Root/NoLogin")->SetActive(!alone && !invites && !bound);
+    GetItem("Root/NoFriends")->SetActive(friends.empty() && (alone || (!invites && bound)));
+    GetItem("Root/AddButton")->SetActive(!alone && !invites && bound);
     GetItem("Root/SendallButton")->SetActive(!friends.empty());
     GetItem<Text>("Root/SendallButton/Text")->SetTerm(asks ? "UI_button_ask_all" : "UI_button_send_all");
     GetItem<Text>("Root/NoFriends/Text")
-        ->SetTerm(!Friends().FBFriends().empty() ? (asks ? "UI_friend_all_asked" : "UI_friend_all_served")
-                  : Account().UsesOwnServer()    ? "UI_friend_alone"
-                                                 : "UI_friend_none");
+        ->SetTerm(alone                           ? "UI_friend_alone"
+                  : Friends().FBFriends().empty() ? "UI_friend_none"
+                  : asks                          ? "UI_friend_all_asked"
+                                                  : "UI_friend_all_served");
   }
 
   void AddRow(const FacebookManager::FacebookFriendInfoModel& each) {

@@ -72,6 +72,7 @@ TEST_CASE_FIXTURE(Shared, "a page says what its address asks for, and nothing in
       {"invite?locale=en&invite_code=12", "href=\"larkmoor://open?invite_code=12\""},
       {"invite?locale=zh&invite_code=1%22onclick", "href=\"larkmoor://open\"", "onclick"},
       {"invite?locale=xx", "Open Larkmoor"},
+      {"invite?invite_code=12&server=https%3A%2F%2Fplay.example.org", "plays at https://play.example.org:"},
       {"share?map=map3", "src=\"/share/map3/share_level_3.jpg\""},
       {"share?map=1002", "src=\"/share/share/share_room_1002.jpg\""},
       {"like?map=map1", "Back to the hotel"},
