@@ -54,7 +54,7 @@ REGISTER(HomeCheck, "WorldCheckModel.CheckOpenFbShare",
 REGISTER(OnHudOpen, AskForNews);
 REGISTER(
     HudEntry, .name = "FacebookButton", .side = HudSide::Menu, .icon = "icons/cloud", .label = "UI_hud_connect",
-    .shown = [] { return !IsBound(); }, .badge = [] { return 1; },
+    .shown = [] { return !IsBound() && !AccountManager::Instance().UsesOwnServer(); }, .badge = [] { return 1; },
     .tap = [] { UIManager::Instance().OpenWindow(UINameConst::ClubPromptUI, {"lobby"}); });
 REGISTER(HudEntry, .name = "InviteButton", .side = HudSide::Menu, .icon = "icons/party", .label = "UI_hud_invite",
          .shown = IsBound, .tap = OpenInvitations);

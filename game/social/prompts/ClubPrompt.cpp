@@ -1,3 +1,4 @@
+#include "engine/ui/Text.h"
 #include "game/ads/AdLogicManager.h"
 #include "game/hotel/windows/LevelPopup.h"
 #include "game/sdk/account/AccountManager.h"
@@ -18,6 +19,7 @@ class HotelFBLoginFirstController : public UIWindow {
                                      LarkmoorBiManager::SendGameEvent(GameEventBindFacebookLater, {}, {}, false);
                                      Leave();
                                    }});
+    if (AccountManager::Instance().UsesOwnServer()) GetItem<Text>("Root/Desc")->SetTerm("UI_bind_alone");
   }
 
   void OnOpenWindow(const OpenArgs& args) override {
