@@ -12,6 +12,8 @@
 #include "game/core/Format.h"
 #include "game/core/events/ShopEvents.h"
 #include "game/flow/SceneFsm.h"
+#include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/level/HotelLevelCollection.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/core/Utils.h"
 #include "game/sdk/plugins/SDK.h"
@@ -23,6 +25,8 @@
 #include "game/shop/store/PurchaseService.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/ui/Dialogs.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UIWindow.h"
 #include "game/ui/WaitingManager.h"
 
 namespace larkmoor {
@@ -68,6 +72,15 @@ void Call(auto& listeners, const HotelShopConfig& row, const std::string& transa
   for (const int type : {row.ProductType, int(eProductType::Any)}) listeners[type](row, transaction);
 }
 
+// A late answer may open its window over a level, whose guests then wait.
+Routine HoldLevelFor(Ref<UIWindow> window) {
+  const Ref<HotelLevelCollection> level = ClientMgr::Instance().LevelCollection;
+  if (!level || !level->IsStart || level->IsPause) co_return;
+  level->Pause();
+  co_await window->Closed();
+  if (level) level->Resume();
+}
+
 }  // namespace
 
 void StoreModel::AddOnGetIPARewardCallback(Listener listener, int productType) {
@@ -98,7 +111,10 @@ bool StoreModel::Begin(int shopId, Vec2 from, const Callback<bool>& then) {
                .userData = ToJson(*order)},
               {this, [=, this](PurchaseOutcome outcome, const Receipt& receipt) {
                  asked_.erase(shopId);
+                 const auto before = UIManager::Instance().GetCurrentFocusWindow();
                  then(OnPurchased(outcome, receipt, from));
+                 const auto after = UIManager::Instance().GetCurrentFocusWindow();
+                 if (after && after != before) Start(HoldLevelFor(after));
                }});
   return true;
 }

@@ -10,6 +10,8 @@
 #include "game/hotel/windows/ResourcesNotEnoughUIController.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHome.h"
+#include "game/shop/store/LocalPurchaseService.h"
+#include "game/shop/store/StoreModel.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
 #include "game/wallet/HotelCoinModel.h"
@@ -66,6 +68,23 @@ TEST_CASE_FIXTURE(InTheHotel, "a level that begins while the player is in anothe
   app.world.Focus(false);
   RunUntil([this] { return hotel.LevelCollection && Level().IsStart; });
   CHECK(Level().IsPause);
+}
+
+TEST_CASE("a level waits behind the window of a purchase that is answered late") {
+  AtWork game(11002);
+  LocalPurchaseService::Instance().fails = true;
+  LocalPurchaseService::Instance().secondsLate = 5;
+  StoreModel::Instance().Purchase(3);
+  const auto click = [&](const char* button) {
+    UIManager::Instance().GetCurrentFocusWindow()->Find<Button>(button)->Click();
+    game.Run(1);
+  };
+  click("Root/BuyButton");
+  CHECK(!game.Level().IsPause);
+  game.Run(5);
+  CHECK(game.Level().IsPause);
+  click("Root/MiddleGroup/ButtonGroup/YesButton");
+  CHECK(!game.Level().IsPause);
 }
 
 TEST_CASE("the HUD's boosters take two clicks, only where they help, and can be bought while the level waits") {
