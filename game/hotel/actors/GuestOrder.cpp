@@ -104,7 +104,9 @@ void GuestOrder::Pay(const Bill& bill) {
   thanks.Show(guest_.NeedsIndicatorPosition());
 }
 
+// Who watches a show may want to pay when the level is over.
 void GuestOrder::ShowMoney(int price) {
+  if (!Level().IsStart) return;
   const int coins = price * int(Level().ExtraMoney);
   Level().AddMoney(coins);
   if (guest_.IsVip()) Level().VipGuestMoney += coins;

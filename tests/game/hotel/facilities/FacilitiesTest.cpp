@@ -94,6 +94,16 @@ TEST_CASE("dancer and singer take turns") {
   }
 }
 
+TEST_CASE("who still watches the show when the level is over pays nothing more") {
+  AtWork game(BusySpa);
+  const auto guest = game.ServeUntil(State::WatchingShow);
+  game.Level().GiveUpChance = true;
+  game.Level().End();
+  const int earned = game.Level().Money;
+  game.RunUntil([&] { return guest->Status == State::WatchedSow; });
+  CHECK(game.Level().Money == earned);
+}
+
 TEST_CASE("only the slot machines that upgrades have opened take guests") {
   AtWork game(BusySpa);
   const auto guest = game.ServeUntil(State::CallSlotService);
