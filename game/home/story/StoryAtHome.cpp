@@ -40,9 +40,17 @@ Routine AfterIntroCgDialogueCheck() {
 
 Routine RoomEnterDialogueCheck() {
   Room* room = RoomManager::Instance().CurrentInRoom();
-  if (!room || room->Data().GetStorageRoom().alreadyUnlockDialogue) co_return;
-  room->Data().GetStorageRoom().alreadyUnlockDialogue = true;
-  co_await Tell(DialogueTriggerType::OnRoomUnlockEnter, std::to_string(room->Id()));
+  if (!room) co_return;
+  const std::string roomId = std::to_string(room->Id());
+  if (!room->Data().GetStorageRoom().alreadyUnlockDialogue) {
+    room->Data().GetStorageRoom().alreadyUnlockDialogue = true;
+    co_await Tell(DialogueTriggerType::OnRoomUnlockEnter, roomId);
+  }
+  // Whoever closed the game just before one of these hears it now.
+  if (!room->NeedClean() && room->DecoNodeCount() == 0) co_await Tell(DialogueTriggerType::OnCleanOver, roomId);
+  for (RoomNode& place : room->Nodes()) {
+    if (place.SelectedItem()) co_await Tell(DialogueTriggerType::OnRoomNodeUnlock, std::to_string(place.Id()));
+  }
 }
 
 Routine LevelPassDialogueCheck() {

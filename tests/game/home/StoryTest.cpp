@@ -104,6 +104,31 @@ TEST_CASE_FIXTURE(NewAtHome,
   CHECK(ticket());
 }
 
+TEST_CASE_FIXTURE(NewAtHome, "whoever closes the game before a scene of their room hears it at the next homecoming") {
+  Room& room = *RoomManager::Instance().CurrentInRoom();
+  DialogueModel& story = DialogueModel::Instance();
+  story.hasAudience = true;
+  const auto hears = [&] {
+    const auto check =
+        std::ranges::find(Registered<HomeCheck>(), "WorldCheckModel.RoomEnterDialogueCheck", &HomeCheck::name);
+    WorldCheckModel::Instance().Start(check->run());
+    Run(1);
+    const bool told = story.isShowingDialog();
+    story.ExitDialogue();
+    Run(1);
+    return told;
+  };
+  CHECK(!hears());
+  Decorating::Clean(room);
+  CHECK(hears());
+  CHECK(!hears());
+  RoomNode& desk = room.Nodes().front();
+  Decorating::EarnNode(desk);
+  Decorating::TakeItem(desk.Items().front(), Decorating::Payment::Price);
+  CHECK(hears());
+  CHECK(!hears());
+}
+
 TEST_CASE_FIXTURE(NewAtHome, "the collection pays each prize once, and only for what is collected") {
   auto& people = GalleryCharactorModule::Instance();
   const auto& rows = GalleryConfigManager::Instance().CharactorInfoList;
