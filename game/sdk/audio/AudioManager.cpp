@@ -1,6 +1,7 @@
 #include "game/sdk/audio/AudioManager.h"
 
 #include "engine/audio/Sound.h"
+#include "game/sdk/ads/AdsManager.h"
 #include "game/sdk/assets/ResourcesManager.h"
 
 namespace larkmoor {
@@ -49,7 +50,7 @@ bool AudioManager::Begin(const std::string& name, bool loop) {
   source.SetLoop(loop);
   source.SetVolume(0);
   source.Play();
-  if (musicOff_) source.Pause();
+  if (musicOff_ || AdsManager::Instance().IsPlaying()) source.Pause();
   return true;
 }
 
@@ -63,7 +64,7 @@ void AudioManager::PauseAllMusic() {
 }
 
 void AudioManager::ResumeAllMusic() {
-  if (musicOff_) return;
+  if (musicOff_ || AdsManager::Instance().IsPlaying()) return;  // whoever shows the advert resumes the music after it
   for (Track& track : music_) track.source.Unpause();
 }
 

@@ -72,10 +72,15 @@ TEST_CASE_FIXTURE(Viewer, "ads: a video answers exactly once, and the music come
   Trace::Told().Add(
       &ads, [&](std::string_view, std::string_view what) { impressions += what.find("mpression") != what.npos; });
   AudioManager::Instance().PlayMusic("bgm_home", true);
-  const auto paused = [] { return AudioManager::Instance().Report().at(0).paused; };
+  const auto paused = [] {
+    return std::ranges::none_of(AudioManager::Instance().Report(),
+                                [](const auto& sound) { return sound.name.starts_with("bgm") && !sound.paused; });
+  };
   const auto start = [&](Mood mood) {
     HouseAds::Instance().SetMood(mood);
     REQUIRE(ads.TryShowRewardedVideo(eAdReward::Free, note));
+    AudioManager::Instance().PlayMusic("bgm_level", true);  // begins behind it
+    AudioManager::Instance().ResumeAllMusic();
     CHECK(paused());
     CHECK_FALSE(ads.TryShowRewardedVideo(eAdReward::Free, note));
   };
