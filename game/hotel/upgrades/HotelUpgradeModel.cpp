@@ -279,11 +279,14 @@ void HotelUpgradeModel::UpdateRecommendation() {
   }
 }
 
+// The table names the quiet levels among those that are written out; of the others, every third one recommends.
 void HotelUpgradeModel::CheckUpgradeRecommendUpgradeID() {
-  const std::vector<int>& quiet = HotelConfigManager::Instance().Global().HideUpgradeLevel;
+  const HotelConfigManager& tables = HotelConfigManager::Instance();
+  const int level = ClientMgr::Instance().CurLevelId;
+  const bool quiet = tables.IsLoopLevel(level) ? CommonUtils::GetLevelIndex(level) % 3 != 1
+                                               : std::ranges::count(tables.Global().HideUpgradeLevel, level) > 0;
   const auto item = GetUpgradeItemByID(GetRecommendID());
-  NeedRecommend =
-      item && item->CanUpgrade() && !std::count(quiet.begin(), quiet.end(), ClientMgr::Instance().CurLevelId);
+  NeedRecommend = item && item->CanUpgrade() && !quiet;
 }
 
 }  // namespace larkmoor

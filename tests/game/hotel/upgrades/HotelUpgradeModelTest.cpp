@@ -61,6 +61,17 @@ TEST_CASE("an upgrade is paid once, and comes after its time") {
   CHECK(game.Model().LevelOf(CocoaMachine) == 1);
 }
 
+TEST_CASE("however far the levels go, every third one offers an upgrade") {
+  Upgrading game;
+  int offers = 0;
+  for (int number = 31; number <= 60; ++number) {
+    game.hotel.CurLevelId = 11000 + number;
+    game.Model().CheckUpgradeRecommendUpgradeID();
+    offers += game.Model().NeedRecommend;
+  }
+  CHECK(offers == 10);
+}
+
 TEST_CASE("a delivery waits for the end of a level, but not for a clock that was set back") {
   Upgrading game;
   REQUIRE(game.Model().StartUpgrade(CocoaMachine));
