@@ -24,10 +24,11 @@ enum Look {
   TapTells = 1 << 2,    // the whole card does what the "i" does
   Name = 1 << 3,
   Rank = 1 << 4,    // "Level 3"
-  Number = 1 << 5,  // the level as a bare number, with an arrow to the next
-  Secret = 1 << 6,  // a question mark until the player has seen the item
-  Bare = 1 << 7,    // without a ground
-  Lock = 1 << 8,    // shows a price instead of an item
+  Number = 1 << 5,  // the level as a bare number, in a corner
+  Chain = 1 << 6,   // has an arrow to the next level
+  Secret = 1 << 7,  // a question mark until the player has seen the item
+  Bare = 1 << 8,    // without a ground
+  Lock = 1 << 9,    // shows a price instead of an item
   Listed = Tips | StepsAside,
 };
 
@@ -35,10 +36,11 @@ int LookOf(MergePackageUnitType type) {
   using enum MergePackageUnitType;
   // clang-format off
   switch (type) {
-    case bag: case vipBag: case task: case easterTask: case dailyTask: case store: case power_up: case bigShopItem:
-    case buildBundle: case startPack: case specialPack: case energyPack: case plumbingBunddle: case plumbingTaskInfo:
-    case plumbingAwardsInfo:
+    case bag: case vipBag: case store: case power_up: case bigShopItem: case buildBundle: case startPack:
+    case specialPack: case energyPack: case plumbingBunddle: case plumbingTaskInfo: case plumbingAwardsInfo:
       return Listed;
+    case task: case easterTask: case dailyTask:
+      return Listed | Number;
     case epicTask: case epicTaskAwards:
       return Listed | TapTells;
     case infoTips: case cleanItem: case easterTaskInfo: case easterProgressAwards: case easterPack: case vipBagFirstNone:
@@ -48,7 +50,7 @@ int LookOf(MergePackageUnitType type) {
     case product:
       return Rank | Secret;
     case info: case gallery:
-      return Number | Secret;
+      return Number | Chain | Secret;
     case bigInfo: case warning:
       return Name | Rank;
     case levelAwards:
@@ -126,7 +128,7 @@ void MergePackageUnit::SetUp(int id, const MergeItem* row, Type type, int parent
   ShowText(Find<Text>("State1/Number"), row && (look & Number) ? std::to_string(row->Level) : "");
 
   const Ref<Image> arrow = Find<Image>("State1/Arrow");
-  arrow->Object().SetActive(row && (look & Number) && row->Next_level > 0);
+  arrow->Object().SetActive(row && (look & Chain) && row->Next_level > 0);
   if (row) arrow->sprite = ConfigSprite(CardHooks::IsDiscovered(row->Next_level) ? "cards/arrow" : "cards/arrow_grey");
   ShowGalleryAward();
 }
