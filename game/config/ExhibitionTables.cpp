@@ -8,7 +8,7 @@
 namespace larkmoor {
 
 CHECK_TABLES(Showroom) {
-  constexpr int ByPrize = 2;
+  constexpr int ByPrize = 2, Furniture = 102;
   const HomeTable<TableRoom> rooms;
   const HomeTable<TableRoom_Node> nodes;
   const HomeTable<TableRoom_Item> pieces;
@@ -19,8 +19,11 @@ CHECK_TABLES(Showroom) {
     const TableRoom* room = rooms.Find(showroom.RoomId);
     Need(room && room->IsExhibitionRoom && room->id > 500, "its room must be an IsExhibitionRoom with an id above 500");
   });
-  // Prizes are won as goods, and lie in the showroom as the choices of that name.
+  // Prizes are won as goods, and lie in the showroom as the choices of that name, or in a room as their SubId.
   Each(goods, [&](const HotelItemConfig& prize) {
+    const TableRoom_Item* own = prize.Type == Furniture ? pieces.Find(prize.SubId) : nullptr;
+    Need(prize.Type != Furniture || (own && own->unlockType == ByPrize && own->unlockItemID == prize.Id),
+         Format("room_item needs a choice with the id {0} and the unlockItemID {1}", prize.SubId, prize.Id));
     if (prize.Type != HotelItemConfig::ShowroomPiece) return;
     const auto piece = std::ranges::find(pieces, prize.Name, &TableRoom_Item::itemId);
     Need(piece != pieces.end() && piece->unlockType == ByPrize && piece->unlockItemID == prize.Id,
