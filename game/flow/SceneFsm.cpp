@@ -93,7 +93,7 @@ void SceneFsm::ChangeScene(SceneType type, const OpenArgs& args) { Start(PlainCh
 void SceneFsm::GoOnTo(SceneType type, const OpenArgs& args) { Start(PlainChange(switched_, type, args)); }
 
 void SceneFsm::ChangeSceneWithEffect(SceneType type, const Callback<>& onCover, const Callback<>& onEnd,
-                                     const OpenArgs& args) {
+                                     const OpenArgs& args, CutSceneCtrl::CutSceneType cover) {
   const int request = NewRequest();
   const auto onStage = [=, this](CutSceneCtrl::Stage stage) {
     switch (stage) {
@@ -109,7 +109,7 @@ void SceneFsm::ChangeSceneWithEffect(SceneType type, const Callback<>& onCover, 
         break;
     }
   };
-  CutSceneCtrl::Instance().Play(CutSceneCtrl::CutSceneType::Black, {this, onStage});
+  CutSceneCtrl::Instance().Play(cover, {this, onStage});
 }
 
 void SceneFsm::ChangeSceneWithBlurEffect(SceneType type, const Callback<>& onCover, const Callback<>& onEnd,

@@ -5,6 +5,7 @@
 #include "engine/types/Record.h"
 #include "game/core/Manager.h"
 #include "game/core/Registry.h"
+#include "game/flow/CutSceneCtrl.h"
 #include "game/ui/OpenArgs.h"
 
 namespace larkmoor {
@@ -41,10 +42,11 @@ class SceneFsm : public Manager<SceneFsm> {
   void ChangeScene(SceneType type, const OpenArgs& args = {});
   // The same, as the next step of the change that led here: gives way to any that was asked for since.
   void GoOnTo(SceneType type, const OpenArgs& args = {});
-  // Behind the black cover. `onCover` is called when nothing of the old scene is seen any more, `onEnd` when all of the
+  // Behind a cover. `onCover` is called when nothing of the old scene is seen any more, `onEnd` when all of the
   // new one is.
   void ChangeSceneWithEffect(SceneType type, const Callback<>& onCover = {}, const Callback<>& onEnd = {},
-                             const OpenArgs& args = {});
+                             const OpenArgs& args = {},
+                             CutSceneCtrl::CutSceneType cover = CutSceneCtrl::CutSceneType::Black);
   // Into the blurred picture of what was seen before, where the board then lies, or out of it. `onCover` is called when
   // that picture stands in front of everything, `onEnd` when the new scene has been entered.
   void ChangeSceneWithBlurEffect(SceneType type, const Callback<>& onCover = {}, const Callback<>& onEnd = {},

@@ -192,7 +192,10 @@ void ClientMgr::QuitLevel() {
   LevelEvents::Quit();
   StoreModel::Instance().RequestActivityInfosFromServer();
   ClearLevel();
-  SceneFsm::Instance().ChangeSceneWithEffect(SceneType::Home, {}, {}, {SceneType::Home, true});
+  using Cover = CutSceneCtrl::CutSceneType;
+  SceneFsm::Instance().ChangeSceneWithEffect(
+      SceneType::Home, {}, {}, {SceneType::Home, true},
+      CurActivityMapType() == ActivityMapType::Sakura ? Cover::Sakura : Cover::Black);
   EventDispatcher::DispatchEvent(Events::HotelLevelQuit);
   AdLogicManager::Instance().TryShowInterstitial(eAdInterstitial::E_ReturnChooseScene);
 }

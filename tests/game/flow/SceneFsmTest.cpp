@@ -88,13 +88,15 @@ TEST_CASE("a plain change takes two frames, and tells when all has settled") {
 }
 
 TEST_CASE("every way into another scene reaches its end, whatever fails") {
+  using Change = void (*)(SceneType, const Callback<>& onCover, const Callback<>& onEnd);
   struct Case {
     const char* name;
     SceneType type;
-    void (SceneFsm::*change)(SceneType, const Callback<>&, const Callback<>&, const OpenArgs&);
+    Change change;
     const char* expected;
   };
-  constexpr auto Cover = &SceneFsm::ChangeSceneWithEffect, Blur = &SceneFsm::ChangeSceneWithBlurEffect;
+  constexpr Change Cover = [](auto... how) { SceneFsm::Instance().ChangeSceneWithEffect(how...); };
+  constexpr Change Blur = [](auto... how) { SceneFsm::Instance().ChangeSceneWithBlurEffect(how...); };
   const Case cases[] = {
       {"cover", SceneType::Merge, Cover, "onCover -Home +Merge open onEnd shown "},
       {"blur", SceneType::Merge, Blur, "onCover open -Home +Merge onEnd shown "},
@@ -106,7 +108,7 @@ TEST_CASE("every way into another scene reaches its end, whatever fails") {
     for (const Case& way : cases) {
       ScenesProgram game;
       if (!pictures) game.app.screen.SetRenderer(nullptr);
-      (game.scenes.*way.change)(way.type, game.Say("onCover"), game.Say("onEnd"), {});
+      way.change(way.type, game.Say("onCover"), game.Say("onEnd"));
       game.Run(4);
       if (pictures || way.change == Cover) CHECK_MESSAGE(told == way.expected, way.name);
       CHECK_FALSE(game.app.busy());
