@@ -155,6 +155,7 @@ class HotelMailController : public UIWindow {
                                       Browser::Open(page);
                                     Answer();
                                   }});
+    Repeat("time left", 1, 1, [this] { ShowTimeLeft(); });
   }
 
   void OnOpenWindow(const OpenArgs& args) override {
