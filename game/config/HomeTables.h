@@ -128,6 +128,7 @@ struct PostcardConfig {
   FIELD(ActivityTime, std::string);
   FIELD(ActivityDesc, std::string);
   FIELD(TabImage, std::string);
+  FIELD(RoomParticles, std::string);  // a template beside the album's, which plays over the page
   FIELD(ShareTitle, std::string);
   FIELD(ShareDesc, std::string);
   FIELD(ShareImage, std::string);

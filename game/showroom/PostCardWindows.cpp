@@ -62,6 +62,8 @@ class UIPostCardController : public UIWindow {
         ->SetTerm(state == State::Unopened ? "postcard_coming"
                   : state == State::Active ? "postcard_running"
                                            : "postcard_over");
+    GetItem("Root/Effect")->DestroyChildren();
+    Build("VexloUI/Postcards/" + Card().RoomParticles, GetItem("Root/Effect"));
     ShowRoom();
   }
 
