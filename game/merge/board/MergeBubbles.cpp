@@ -61,10 +61,10 @@ void MergeBubbles::ResumeCd(int index) {
 }
 
 void MergeBubbles::AddBubbleMergeCount(int mergedId) {
-  const MergeItem* row = MergeConfigManager::GetItemConfig(mergedId);
-  if (!row || row->Bubble_rate.size() < 2) return;
   StorageMergeBoard& saved = board_.storageBoard();
   if (!IsToday(saved.lastMergeTime)) saved.mergeCounts.Clear();
+  const MergeItem* row = MergeConfigManager::GetItemConfig(mergedId);
+  if (!row || row->Bubble_rate.size() < 2) return;
   saved.mergeCounts.Set(mergedId, saved.mergeCounts.Get(mergedId) + 1);
 }
 
