@@ -36,7 +36,8 @@ void VideoOffers::Play(eAdReward place, Callback<bool> ended) {
     ended(watched);
   };
   MergeManager::Instance().bubbles.PauseAllCdTime();
-  if (!AdLogicManager::Instance().TryShowRewardedVideo(place, resume)) resume(false);
+  if (!AdLogicManager::Instance().TryShowRewardedVideo(place, resume))
+    MergeManager::Instance().bubbles.ResumAllCdTime();
 }
 
 MergeWait VideoOffers::TimeLeft(Offer offer, int index) const {

@@ -13,7 +13,7 @@ class VideoOffers : BoardRules {
   using BoardRules::BoardRules;
   enum Offer { LevelUp, DoubleRecharge };
 
-  // Plays a video, during which no bubble bursts. `ended` is called exactly once; at once if there is none.
+  // Plays a video, during which no bubble bursts. `ended` is called exactly once, or never if there is none.
   static void Play(eAdReward place, engine::Callback<bool /*watched*/> ended);
 
   // --- On a cell, for a while. They move with its item, and end with it.
