@@ -134,6 +134,24 @@ TEST_CASE_FIXTURE(Shopper, "the hotel's offers begin by their rules, and only a 
   CHECK(!rescue.IsWorking());
 }
 
+TEST_CASE_FIXTURE(Shopper, "an offer that finds no room at its level comes after a later one, once") {
+  HotelSpecialOfferModel::Instance().Init();
+  const HotelSpecialOffer first(HotelSpecialOffer::StarterPack);
+  const auto isOn = [&](int levelId) {
+    EventDispatcher::DispatchEvent(Events::HOTEL_LEVEL_PASS, levelId);
+    Run(0.1f);
+    return first.IsWorking();
+  };
+  HomeSave().unlockNodeCount = 40;
+  REQUIRE(StartPack::GetOpenStatus());
+  for (const int id : {101, 201}) BuildBundleManager::Instance().TriggerBundle(id);
+  CHECK(!isOn(11010));
+  Buy(StartPack::ShopId);
+  CHECK(isOn(11012));
+  Pass(2 * Day);
+  CHECK(!isOn(11013));
+}
+
 TEST_CASE_FIXTURE(Shopper, "the end of adverts is offered once a day, until it is bought") {
   REQUIRE(MergeRemoveAdsController::AutoShowRemoveAds());
   UIManager::Instance().ClearAllWindows();
