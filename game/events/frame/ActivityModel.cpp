@@ -7,8 +7,11 @@
 #include "game/core/TimeText.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/core/events/SceneEvents.h"
+#include "game/flow/SceneFsm.h"
 #include "game/hotel/level/LevelEvent.h"
 #include "game/sdk/assets/VersionInfo.h"
+#include "game/sdk/core/EventManager.h"
+#include "game/sdk/core/SDKEvents.h"
 #include "game/sdk/network/APIManager.h"
 
 namespace larkmoor::Activity {
@@ -26,6 +29,7 @@ auto Identity(const ResActivity& run) {
 void Model::OnWake() {
   EventDispatcher::Instance().AddEventListener(Events::OnActivityStateChanged, this, &Model::OnStateChanged);
   EventDispatcher::Instance().AddEventListener(Events::StartCheck, this, &Model::RequestActivityInfosFromServer);
+  EventManager::Subscribe(this, &Model::OnLogin);
 }
 
 void Model::Init() {
@@ -50,6 +54,11 @@ void Model::Register(std::string_view type, IEntity& model) {
 
 void Model::OnUpdate() {
   if (started_ && CustomProxy.Update()) RequestActivityInfosFromServer();
+}
+
+// Who is still on the way home is asked for there.
+void Model::OnLogin(const LoginEvent&) {
+  if (SceneFsm::IsInHome()) RequestActivityInfosFromServer();
 }
 
 void Model::OnStateChanged(State, State now) {

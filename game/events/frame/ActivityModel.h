@@ -3,6 +3,10 @@
 #include "game/events/frame/ProxyCustom.h"
 #include "game/events/frame/ResHotUpdate.h"
 
+namespace larkmoor {
+struct LoginEvent;
+}
+
 namespace larkmoor::Activity {
 
 // Asks the server which events run, and hands each new or changed run to the model of its type.
@@ -14,8 +18,8 @@ class Model : public Manager<Model>, public ResHotUpdate {
   void Register(std::string_view type, IEntity& model);  // the first for a type stays
   bool IsRegistered(const std::string& type) const { return models_.contains(type); }
 
-  // Also asked whenever the player is back from the board, and when a run has closed. If the first request fails, the
-  // last good answer serves, unless it is older than the table's FetchCd.
+  // Also asked whenever the player is back from the board, after a login that came late, and when a run has closed. If
+  // the first request fails, the last good answer serves, unless it is older than the table's FetchCd.
   void RequestActivityInfosFromServer();
   void ParseActivityServerData(const SGetResActivities& schedule);
 
@@ -27,6 +31,7 @@ class Model : public Manager<Model>, public ResHotUpdate {
   void OnUpdate() override;
 
  private:
+  void OnLogin(const LoginEvent&);
   void OnSchedule(const SGetResActivities& schedule);
   void RequestActivityInfosFromLocal();
   void Apply(const ResActivity& record);
