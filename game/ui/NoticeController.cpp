@@ -92,6 +92,7 @@ void NoticeController::PrivateAwake() {
 
 void NoticeController::SetData(NoticeUIData data) {
   data_ = std::move(data);
+  awaited_ = data_.HasCancelButton && !data_.IsLockSystemBack && data_.OKCallback;
   if (data_.IsHighSortingOrder) UIRoot::Instance().SetCanvasOrder(*this, UIWindowLayer::HighDialog);
   Dress(*this);
   desc_->SetTerm(data_.DescString);
@@ -99,6 +100,10 @@ void NoticeController::SetData(NoticeUIData data) {
   cancelText_->SetTerm(data_.CancelButtonText);
   cancel_->Object().SetActive(data_.HasCancelButton);
   close_->Object().SetActive(data_.HasCloseButton);
+}
+
+void NoticeController::OnUpdate() {
+  if (awaited_ && !data_.OKCallback && !IsClosing()) Leave();
 }
 
 void NoticeController::OnAndroidBackDown() {

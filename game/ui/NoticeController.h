@@ -22,6 +22,7 @@ class NoticeController : public UIWindow {
   void PrivateAwake() override;
   void OnInitWindowProperty(UIWindowProperty& property) override { property.layer = UIWindowLayer::Dialog; }
   void OnAndroidBackDown() override;
+  void OnUpdate() override;
 
  private:
   void Answer(Callback<> NoticeUIData::*callback);
@@ -33,6 +34,7 @@ class NoticeController : public UIWindow {
   TransformBind<LocalizeTextLabel> cancelText_{this, "Root/MiddleGroup/ButtonGroup/NoButton/Text"};
   TransformBind<Button> close_{this, "Root/BGGroup/CloseButton"};
   NoticeUIData data_;
+  bool awaited_ = false;  // by somebody who may go meanwhile, and the question with them
 };
 
 }  // namespace larkmoor
