@@ -12,9 +12,7 @@
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/GameBIManager.h"
 #include "game/hotel/level/HotelLevelCollection.h"
-#include "game/hotel/map/WorldJourney.h"
 #include "game/hotel/scene/HotelMapBaseController.h"
-#include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/hotel/windows/HotelLevelObjectiveItemController.h"
 #include "game/hotel/windows/LevelGoals.h"
 #include "game/hotel/windows/LevelPopup.h"
@@ -62,6 +60,9 @@ void LevelObjWindow::Fill() {
   const bool hard = row && row->LevelType, hardGround = hard && !hotel.IsInActivityMap();
   play_->Need("PlayButton")->SetActive(!hard);
   play_->Need("HardPlayButton")->SetActive(hard);
+  const bool endless = HotelEnergyModel::Instance().IsEnergyUnlimited();
+  for (const auto& button : play_->Children())
+    button->Find<Text>("Price")->SetText(endless ? "<sprite=rewards/endless>" : "1");
   GetItem("Root/BGGroup/Title")->SetActive(!hardGround);
   GetItem("Root/HardBGGroup")->SetActive(hardGround);
   for (const char* title : {"Root/BGGroup/Title", "Root/HardBGGroup/Title"})
@@ -73,24 +74,10 @@ void LevelObjWindow::Fill() {
   GetItem<Text>("Root/LevelGroup/ObjectivesGroup/Task")->SetText(goals.Task());
   GetItem("Root/LevelGroup/BoxMark")->SetActive(hotel.AnyUpgradeToDisplay);
 
-  ShowAdvice();
   const auto progress = GetItem<LevelRewardProgressComponent>("Root/LevelProgress");
   if (hotel.IsInActivityMap()) return progress->Hide();
   progress->RefreshAll();
   progress->PlayAppearAnima();
-}
-
-// Levels count on upgrades, which the orders for the rooms pay. Who plays ahead of the rooms is told what to get first.
-void LevelObjWindow::ShowAdvice() {
-  const ClientMgr& hotel = ClientMgr::Instance();
-  const HotelWorldMapConfig& map = hotel.CurMap();
-  const auto [done, all] = WorldJourney::PlacesOf(map);
-  const bool ahead = !hotel.IsInActivityMap() && (hotel.CurLevel() - 1) * all > done * map.LevelCount;
-  const HotelUpgradeConfig* next = ahead && hotel.UpgradeModel
-                                       ? hotel.UpgradeModel->GetNextConfigByID(hotel.UpgradeModel->GetRecommendID())
-                                       : nullptr;
-  GetItem("Root/Advice")->SetActive(next);
-  if (next) GetItem<Text>("Root/Advice")->SetText(Localized("UI_level_advice", Localized(next->Name)));
 }
 
 void LevelObjWindow::OfferGuides() {

@@ -24,7 +24,6 @@ class LevelObjWindow : public UIWindow {
 
  private:
   void Fill();
-  void ShowAdvice();
   void OfferGuides();
   void OnClickClose();
   std::vector<int> ChosenBoosters() const;

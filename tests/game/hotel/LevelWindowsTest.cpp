@@ -51,18 +51,6 @@ TEST_CASE_FIXTURE(InTheHotel, "chosen boosters are spent once as the level start
   CHECK(Level().ExtraMoney > 1);
 }
 
-TEST_CASE_FIXTURE(InTheHotel, "ahead of the rooms, the start window names what a level waits for") {
-  for (const auto& [level, waits] : {std::pair{11001, false}, {11008, true}}) {
-    Begin(level);
-    hotel.QuitLevel();
-    Run(0.1f);
-    hotel.CurLevelId = level;
-    const auto window = LevelObjWindow::TryOpen();
-    CHECK(window->Object().Find("Root/Advice")->ActiveSelf() == waits);
-    window->CloseWindowWithinUIMgr();
-  }
-}
-
 TEST_CASE_FIXTURE(InTheHotel, "a level that begins while the player is in another program waits for them") {
   AttentivePlayer::StartLevel(11002);
   app.world.Focus(false);
