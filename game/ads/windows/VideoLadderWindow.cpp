@@ -78,7 +78,6 @@ class VideoLadderWindow : public UIWindow {
       card->Get<Button>()->onClick.Set(
           [card, prize] { TipBoxController::ShowTipTop(Explanation(prize.id), card, 0, 70); });
       cell->Find<Text>("Stop/LevelText")->SetText(std::to_string(step + 1));
-      cell->Find("Progressbar")->SetActive(step > 0);
       cell->Find<Slider>("Progressbar")->SetValue(step < shownCount_);
     }
     MarkCells();
@@ -95,11 +94,12 @@ class VideoLadderWindow : public UIWindow {
     }
   }
 
+  // On the step that was watched last.
   void Focus(float seconds) {
     if (cells_.empty()) return;
-    const SceneObject& next = *cells_[std::min<size_t>(shownCount_, cells_.size() - 1)];
+    const SceneObject& last = *cells_[size_t(std::max(shownCount_ - 1, 0))];
     const auto navigation = list_->Get<ScrollRectNavigation>();
-    seconds > 0 ? navigation->ScrollToItem(next, seconds) : navigation->FocusOnItem(next);
+    seconds > 0 ? navigation->ScrollToItem(last, seconds) : navigation->FocusOnItem(last);
   }
 
   void Refresh() {
