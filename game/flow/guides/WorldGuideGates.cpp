@@ -45,7 +45,7 @@ void HotelWorldGuideManager::DoCheckMergeLevelUpGuide(bool force) {
 
 void HotelWorldGuideManager::DoCheckMergeRewardBagGuide(bool force, int count) {
   if (UnlockManager::IsOpen(Gate::GuideTempStorageCollect) && GuideHooks::HasWaitingGifts() &&
-      CompletionCount(MergeGameBoxRewardBag) < count) {
+      CompletionCount(MergeGameBoxRewardBag) <= count) {
     CheckGuide(MergeGameBoxRewardBag, HotelConst::MinLevelId, force);
   }
 }
