@@ -98,7 +98,7 @@ bool HotelBaseComponent::OnBtnClick() {
   art_.Bounce();
   AudioManager::Instance().PlaySound("sfx_Level_Tap");
   if (!ClientMgr::Instance().IsInTheGame) return true;
-  bool wanted = bool(Scene().SelectGuest);
+  bool wanted = working_ || Scene().SelectGuest;
   ForEachWorker([&](WorkContainer& works) {
     wanted |= works.EnqueueCheck(*this);
     works.WorkEnqueue(*this);
@@ -110,8 +110,8 @@ bool HotelBaseComponent::OnBtnClick() {
 // What is missing now may have been fetched by the time the tap has its turn.
 bool HotelBaseComponent::TakesTap(Employee& worker) {
   const eCanWorkReason reason = CanWork(&worker);
-  return reason == eCanWorkReason::OK || reason == eCanWorkReason::IsWorking ||
-         reason == eCanWorkReason::NotEnoughMaterial || reason == eCanWorkReason::InviteMusician;
+  return reason == eCanWorkReason::OK || reason == eCanWorkReason::NotEnoughMaterial ||
+         reason == eCanWorkReason::InviteMusician;
 }
 
 // --- Whether there is work
