@@ -27,6 +27,7 @@ CHECK_TABLES(Orders) {
     Need(orders.TaskList.Find(id), "task: the guides need order " + std::to_string(id));
   }
   Each(orders.DailytaskList, [&](const Dailytask& task) {
+    Need(size_t(task.Task_id) == place_.number, "Task_id must be the row's number");
     EachId(merge.MergeLineList, task.Range_mergeline);
     Range("the levels", std::vector{task.Level_min, task.Level_max});
     for (const int line : task.Range_mergeline) {
