@@ -3,6 +3,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/hotel/upgrades/UpgradeWindow.h"
 #include "game/hotel/windows/LevelObjWindow.h"
+#include "game/ui/DebugCfg.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
 
@@ -36,5 +37,10 @@ void UpgradeAndLevelController::ShowTab(bool level) {
     hosted_ = UIManager::Instance().OpenWindow<UpgradeWindow>(UINameConst::UpgradeUI, UIWindowType::Fixed);
   }
 }
+
+REGISTER(DebugCfg, DebugTab::Hotel, "升级与关卡", "open upgrades and level", "", [](DebugCall& call) {
+  UIManager::Instance().OpenWindow<UpgradeAndLevelController>(UINameConst::UpgradeAndLevel);
+  call.CloseMenu();
+});
 
 }  // namespace larkmoor
