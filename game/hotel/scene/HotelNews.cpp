@@ -2,9 +2,9 @@
 
 #include "engine/animation/Animator.h"
 #include "game/config/WorldTables.h"
-#include "game/core/EventDispatcher.h"
 #include "game/core/ExtendMethods.h"
-#include "game/core/events/HomeEvents.h"
+#include "game/home/rooms/RoomManager.h"
+#include "game/home/rooms/RoomNode.h"
 #include "game/hotel/facilities/HotelBaseComponent.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/scene/HotelMapBaseController.h"
@@ -33,12 +33,6 @@ void Reveal(HotelBaseComponent& facility) {
 void HotelNews::Init(const HotelWorldMapConfig& map) {
   map_ = &map;
   if (!map.ChangeBgPath.empty()) oldBg_ = Object().Need(map.ChangeBgPath);
-  EventDispatcher::Instance().AddEventListener(Events::ONBuyNodeSuccess, this, [&map](int, int nodeId) {
-    if (nodeId != map.UnlockBgNode) return;
-    StorageMapDeco& saved = HotelSave().mapDecoData.GetOrAdd(map.MapId);
-    saved.mapId = map.MapId;
-    saved.unlockBg = true;
-  });
 }
 
 // --- The background
@@ -50,6 +44,12 @@ bool HotelNews::ShouldShowChangeBg() const {
 
 void HotelNews::TryChangeBg() {
   if (!oldBg_) return;
+  if (RoomNode* place = RoomManager::Instance().GetNode(int(map_->UnlockBgNode));
+      place && place->Status() >= NodeStatus::Own) {
+    StorageMapDeco& saved = HotelSave().mapDecoData.GetOrAdd(map_->MapId);
+    saved.mapId = map_->MapId;
+    saved.unlockBg = true;
+  }
   const bool due = ShouldShowChangeBg();
   oldBg_->SetActive(due || !HotelSave().mapDecoData.Has(map_->MapId));
   oldBg_->Find("rongjie")->SetActive(due);  // the picture that can dissolve

@@ -1,7 +1,7 @@
 #include "engine/ui/Blocker.h"
 #include "game/config/HotelConfigManager.h"
-#include "game/core/EventDispatcher.h"
-#include "game/core/events/HomeEvents.h"
+#include "game/home/rooms/Decorating.h"
+#include "game/home/rooms/RoomManager.h"
 #include "game/hotel/facilities/RoomComponent.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/ui/UIRoot.h"
@@ -123,26 +123,21 @@ TEST_CASE("an old background dissolves once, after its place in the home has bee
   InTheHotel game;
   HotelWorldMapConfig map;
   map.MapId = 11;
-  map.UnlockBgNode = 7;
+  map.UnlockBgNode = 9000101;
   map.ChangeBgPath = "Old";
   const auto scene = SceneObject::Create("Scene"), old = SceneObject::Create("Old", scene);
   const auto dissolving = SceneObject::Create("rongjie", old);
   SceneObject::Create("BG", old);
   const auto news = scene->Add<HotelNews>();
   news->Init(map);
-  const auto buyAndEnter = [&](int node) {
-    EventDispatcher::DispatchEvent(Events::ONBuyNodeSuccess, 1, node);
-    game.Run(0.05f);
-    news->TryChangeBg();
-  };
-
-  buyAndEnter(6);
+  news->TryChangeBg();
   CHECK((old->Active() && !dissolving->Active()));
-  buyAndEnter(7);
+  Decorating::EarnNode(*RoomManager::Instance().GetNode(9000101));
+  news->TryChangeBg();
   CHECK(dissolving->Active());
   int calls = 0;
   news->ShowChangeBg([&] { ++calls; });
   CHECK(calls == 1);
-  buyAndEnter(7);
+  news->TryChangeBg();
   CHECK_FALSE(old->Active());
 }
