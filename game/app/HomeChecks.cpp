@@ -35,6 +35,8 @@ const std::vector<std::string> Order = {
     "WorldCheckModel.CheckWinStreakGift",
     "WorldCheckModel.CheckLevelRushPrize",
     "WorldCheckModel.CheckRecallPrize",
+    // Whoever has earned furniture or a cleaning sees to that before anything below. All begin anew once it stands.
+    "WorldCheckModel.FurnitureFirst",
     // Events: the table lets one of them open a window, and offers and prompts give way to it
     "WorldCheckModel.CheckRecallLogin",
     "WorldCheckModel.CheckRecallTask",
@@ -83,7 +85,7 @@ struct CheckChainRepel {
 struct OtherConfig {
   RECORD(OtherConfig)
   FIELD(Id, int) = 0;
-  FIELD(FirstEnter, std::vector<std::string>);  // not before the player has been to the board
+  FIELD(FirstEnter, std::vector<std::string>);  // not before the player has been to the board, nor after a scene
   FIELD(NotSoon, std::vector<std::string>);     // events, which leave a new player in peace as offers do
 };
 

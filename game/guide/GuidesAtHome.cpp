@@ -46,10 +46,7 @@ Routine CheckGalleryGuide() {
     co_await OfferGuideAtHome(Step::MergeGallery);
 }
 
-// Furniture that has just been earned comes first; the checks begin anew after it.
 Routine CheckLevelUp() {
-  Room* room = RoomManager::Instance().CurrentInRoom();
-  if (room && std::ranges::count(room->Nodes(), NodeStatus::Own, &RoomNode::Status) > 0) co_return;
   if (HotelExperenceModel::Instance().IsCanLevelUp()) Guides().DoCheckMergeLevelUpGuide(true);
   co_return;
 }

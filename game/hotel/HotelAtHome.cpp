@@ -84,7 +84,7 @@ Routine ReputationStarCheck() {
   for (const HotelWorldMapConfig& map : HotelConfigManager::Instance().HotelWorldMapConfigs) {
     const bool underWay = room && room->MapId() == map.MapId && !room->IsComplete();
     if (underWay || !reputation.IsUnlockReputation() || !reputation.IsStarDue(map.MapId)) continue;
-    reputation.RefreshReputationUIAndReward(map.MapId, {});
+    reputation.RefreshWhenQuiet(map.MapId);
     return WorldCheckModel::ShownIf(true);
   }
   return WorldCheckModel::ShownIf(false);

@@ -37,12 +37,6 @@ namespace {
 
 constexpr char OrdersWindow[] = "Merge/MergeTask";
 
-bool IsCleaningEarned(const Room& room) {
-  const TaskManager& orders = TaskManager::Instance();
-  const int first = orders.GetFirstNodeTaskId();
-  return first < 0 || orders.IsFinishTask(first, room.Id());
-}
-
 void ShowExpBar(bool shown) {
   const auto bar = UIDecorationExpBarController::GetInstance();
   if (bar) shown ? bar->PlayApearAnimation() : bar->PlayDisapearAnimation();
@@ -196,7 +190,7 @@ void UIDecorationMainController::ShowBroom() {
   if (!broom_->ActiveSelf()) return;
   const std::vector<int>& offset = room_->Config().PosOffset;
   broom_->SetPosition(offset.size() == 2 ? Vec2{float(offset[0]), float(offset[1])} : Vec2{});
-  const bool earned = IsCleaningEarned(*room_);
+  const bool earned = Decorating::IsCleaningEarned(*room_);
   const ItemData price = ItemData::Parse(room_->Config().UnlockCost);
   broom_->Find("PlaceBg/bruth")->SetActive(earned);
   broom_->Find("PlaceBg/Order")->SetActive(!earned);
@@ -210,7 +204,7 @@ void UIDecorationMainController::ShowBroom() {
 
 void UIDecorationMainController::OnClickCleanBtn() {
   if (status_ != DecoStatus::NeedClean) return;
-  IsCleaningEarned(*room_) ? ExecuteCleanImmediately() : OpenOrders(room_->Config().Start_Node, false);
+  Decorating::IsCleaningEarned(*room_) ? ExecuteCleanImmediately() : OpenOrders(room_->Config().Start_Node, false);
 }
 
 void UIDecorationMainController::ExecuteCleanImmediately() {

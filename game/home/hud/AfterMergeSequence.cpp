@@ -26,7 +26,14 @@ Routine AfterMergeSequence::BeginAtStart() {
 void AfterMergeSequence::StartCheck() {
   waiting_.assign(Registered<AfterMergeStep>().begin(), Registered<AfterMergeStep>().end());
   std::ranges::sort(waiting_, {}, &AfterMergeStep::order);
-  EventDispatcher::DispatchEvent(Events::NextCall);
+  beginning_.Stop();
+  beginning_ = Start(Begin());
+}
+
+// Furniture that the board has earned goes first.
+Routine AfterMergeSequence::Begin() {
+  if (RoomManager::Instance().IsWorkWaiting()) co_await Until{[] { return RoomManager::Instance().IsQuiet(); }};
+  OnNextCall();  // at once, as others may be waiting for that quiet
 }
 
 void AfterMergeSequence::OnNextCall() {

@@ -14,9 +14,11 @@ class AfterMergeSequence : public Component {
  private:
   Routine BeginAtStart();
   void StartCheck();
+  Routine Begin();
   void OnNextCall();
 
   std::deque<AfterMergeStep> waiting_;
+  RoutineHandle beginning_;
 };
 
 }  // namespace larkmoor

@@ -84,6 +84,12 @@ Taken Change(RoomItem& item) {
 
 }  // namespace
 
+bool IsCleaningEarned(const Room& room) {
+  const TaskManager& orders = TaskManager::Instance();
+  const int first = orders.GetFirstNodeTaskId();
+  return first < 0 || orders.IsFinishTask(first, room.Id());
+}
+
 bool Clean(Room& room) {
   if (!room.NeedClean()) return false;
   // The order has earned it; who can't pay the price as well isn't kept waiting.

@@ -16,7 +16,8 @@ namespace Decorating {
 
 inline constexpr GameEvent<> DECORATED{"DECORATED"};  // furniture that didn't cost diamonds has been bought
 
-bool Clean(Room& room);  // false if there is nothing to clean
+bool IsCleaningEarned(const Room& room);  // by its first order, if it has any
+bool Clean(Room& room);                   // false if there is nothing to clean
 
 // A place is earned by an order if there is one for it, and otherwise for its price.
 bool IsEarnedByOrder(const RoomNode& node);

@@ -12,6 +12,7 @@
 #include "game/flow/LevelResVisiter.h"
 #include "game/flow/RoomResDownloadUtil.h"
 #include "game/flow/SceneFsm.h"
+#include "game/flow/WorldCheckModel.h"
 #include "game/flow/downloads/CkRestaurantDownloadController.h"
 #include "game/home/decorating/BlueprintWindows.h"
 #include "game/home/hud/UIMainGroupController.h"
@@ -159,6 +160,13 @@ void RoomManager::OnRewardRoomItem(int furnitureId) {
   node->GetRoom().Data().UnlockNode(node->Id());
   EventDispatcher::DispatchEvent(Events::OnShowBubbleEvent);
 }
+
+bool RoomManager::IsWorkWaiting() const {
+  return CurrentInRoom() && ((current_->NeedClean() && Decorating::IsCleaningEarned(*current_)) ||
+                             std::ranges::count(current_->Nodes(), NodeStatus::Own, &RoomNode::Status) > 0);
+}
+
+bool RoomManager::IsQuiet() const { return !IsWorkWaiting() && !WorldCheckModel::IsStopCheck(); }
 
 bool RoomManager::HasItemAffordByWand() const {
   Room* room = CurrentInRoom();

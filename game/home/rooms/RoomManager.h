@@ -46,6 +46,8 @@ class RoomManager : public Manager<RoomManager> {
   bool IsNodeBuyItem(int nodeId);       // it is decorated
   void TaskOnLockRoomNode(int nodeId);  // its order is done, in whichever room; once is as good as twice
   // In the shown room:
+  bool IsWorkWaiting() const;  // its cleaning has been earned, or a place that is still empty
+  bool IsQuiet() const;        // nor is anything else going on: something may open by itself
   bool HasItemAffordByWand() const;
   int GetDecorLeastCost() const;  // of the places that wait for the player; 0 if there are none
   void RecordDecorLeastCost() const;

@@ -62,9 +62,14 @@ Routine ShowCleaning(Room* room, Callback<> then) {
                                              }});
 }
 
+Routine FurnitureFirst() {
+  co_await Until{[] { return RoomManager::Instance().IsQuiet(); }};
+}
+
 }  // namespace
 
 REGISTER(HomeCheckPause, [] { return RoomManager::Instance().IsCelebrating(); });
+REGISTER(HomeCheck, "WorldCheckModel.FurnitureFirst", FurnitureFirst);
 REGISTER(HomeCheck, "WorldCheckModel.NewMapUnlock",
          [] { return WorldCheckModel::ShownIf(RoomManager::Instance().UnLockNewRoomCheck()); });
 

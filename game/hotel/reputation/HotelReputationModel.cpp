@@ -10,7 +10,6 @@
 #include "game/core/HotelConst.h"
 #include "game/core/events/HomeEvents.h"
 #include "game/core/events/HotelEvents.h"
-#include "game/flow/WorldCheckModel.h"
 #include "game/home/decorating/UIDecorationExpBarController.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
@@ -74,7 +73,7 @@ bool HotelReputationModel::OnUnlockReputationCheck() {
   HotelSave().isReputationUnlock = true;
   const int mapId = ClientMgr::Instance().CurMapId();
   if (Raise(mapId, ShownRoomId(), Format("{0}OnUnlockReputation", ShownRoomId()), GetToNextLvExp(mapId)))
-    RefreshReputationUIAndReward(mapId, {});
+    RefreshWhenQuiet(mapId);
   EventDispatcher::DispatchEvent(Events::OnUnlockReputation);
   return true;
 }
@@ -196,7 +195,7 @@ Routine HotelReputationModel::OnUpdateExp(int mapId, bool whenQuiet, Callback<> 
   EventDispatcher::DispatchEvent(Events::OnReputationUpLv, mapId, row->Level);
 
   const std::vector<Underway> unseen(granted.begin(), granted.end());
-  if (whenQuiet) co_await Until{[] { return !WorldCheckModel::IsStopCheck(); }};
+  if (whenQuiet) co_await Until{[] { return RoomManager::Instance().IsQuiet(); }};
   const Callback<> story = [value = Format("{0}_{1}", mapId, row->Level), then] {
     if (!DialogueModel::Instance().TryShowDialogue(DialogueTriggerType::OnReputationLvUp, value, then, {})) then();
   };
@@ -208,9 +207,11 @@ void HotelReputationModel::RefreshReputationUIAndReward(int mapId, Callback<> on
   CommonUtils::CloseGlobalMask();
 }
 
+void HotelReputationModel::RefreshWhenQuiet(int mapId) { Start(OnUpdateExp(mapId, true, {})); }
+
 void HotelReputationModel::SetOtherReputationExp(int mapId, int roomId, std::string_view uniqueCode, int newExp) {
   if (IsUnlockReputation() && Raise(mapId, roomId, Format("{0}{1}", roomId, uniqueCode), newExp))
-    Start(OnUpdateExp(mapId, true, {}));
+    RefreshWhenQuiet(mapId);
 }
 
 int HotelReputationModel::SumOverOpenHotels(int HotelReputation::*column) const {

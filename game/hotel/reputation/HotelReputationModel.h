@@ -43,7 +43,8 @@ class HotelReputationModel : public Manager<HotelReputationModel> {
 
   // --- These give one star if it is due. Its reward is the player's at once; notice, box and story follow.
   void RefreshReputationUIAndReward(int mapId, Callback<> onRepShowEnd);
-  // Once for each room and code. The notice waits until the home is quiet.
+  void RefreshWhenQuiet(int mapId);  // the notice waits until the home is
+  // Once for each room and code. Its notice waits, too.
   void SetOtherReputationExp(int mapId, int roomId, std::string_view uniqueCode, int newExp);
 
   // --- What the stars of all open hotels do for a level.

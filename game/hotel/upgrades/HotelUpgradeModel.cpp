@@ -11,6 +11,7 @@
 #include "game/core/events/LevelEvents.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/guides/WorldGuideManager.h"
+#include "game/home/rooms/RoomManager.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelUtils.h"
 #include "game/hotel/map/HotelMapModel.h"
@@ -224,11 +225,11 @@ void HotelUpgradeModel::Tick() {
 bool HotelUpgradeModel::MayAnnounce() const {
   if (LstUpgradeOK.empty() || !CanShowArrive) return false;
   const HotelWorldGuideManager& guide = HotelWorldGuideManager::Instance();
-  const bool guideAllows = !guide.IsRunning() || guide.CurrentStep() == HotelWorldGuideStepEnum::Upgrade1 ||
-                           guide.CurrentStep() == HotelWorldGuideStepEnum::Upgrade2;
+  if (!guide.IsRunning()) return RoomManager::Instance().IsQuiet();
   const UIManager& windows = UIManager::Instance();
-  if (windows.IsWindowOpen(UINameConst::UpgradeUI) && !guide.IsRunning()) return false;
-  return guideAllows && SceneFsm::IsInHome() && !windows.GetUIWindow(UINameConst::DeliveryUI) &&
+  const bool taught = guide.CurrentStep() == HotelWorldGuideStepEnum::Upgrade1 ||
+                      guide.CurrentStep() == HotelWorldGuideStepEnum::Upgrade2;
+  return taught && SceneFsm::IsInHome() && !windows.GetUIWindow(UINameConst::DeliveryUI) &&
          windows.OnlyThisUIOpen({"VexloUI/MainUI/UIMainGroup", "Home/UIDecorationMain",
                                  "VexloUI/Common/UICurrencyGroup", "VexloUI/UpgradeUp/HotelUpgrade"});
 }
