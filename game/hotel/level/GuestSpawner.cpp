@@ -139,9 +139,14 @@ void GuestSpawner::CreateSpecialGuest(float seconds) {
   }
 }
 
-bool GuestSpawner::IsEverybodyLeaving() const {
-  return pending_.empty() &&
-         Count(level_, [](const Guest& guest) { return !guest.IsSpecialGuest() && !guest.IsExitHotelStatue(); }) == 0;
+int GuestSpawner::GuestsLeft() const {
+  return int(pending_.size()) +
+         Count(level_, [](const Guest& guest) { return !guest.IsSpecialGuest() && !guest.IsExitHotelStatue(); });
+}
+
+bool GuestSpawner::HasSpecialGuests() const {
+  return !pendingSpecial_.empty() ||
+         Count(level_, [](const Guest& guest) { return guest.IsSpecialGuest() && !guest.IsExitHotelStatue(); }) > 0;
 }
 
 bool GuestSpawner::IsReachCheckInCeiling() const {

@@ -19,7 +19,9 @@ class GuestSpawner {
   void AddGuests(int count);  // for a second chance
   void Tick(float seconds);
 
-  bool IsEverybodyLeaving() const;  // and nobody is to come; special guests don't count
+  int GuestsLeft() const;  // who haven't gone yet, here or to come; special guests don't count
+  bool IsEverybodyLeaving() const { return GuestsLeft() == 0; }
+  bool HasSpecialGuests() const;
   bool IsReachCheckInCeiling() const;
 
  private:

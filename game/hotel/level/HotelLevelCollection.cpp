@@ -212,6 +212,10 @@ void HotelLevelCollection::End() { run_->ending.End(); }
 void HotelLevelCollection::TakeChance(LevelChanceType kind) { run_->ending.TakeChance(kind); }
 void HotelLevelCollection::TakeWeakenChance(LevelChanceType kind) { run_->ending.TakeWeakenChance(kind); }
 
+bool HotelLevelCollection::IsVideoEnough() const {
+  return !FaildReason.empty() || run_->ending.CanBeWonWith(LevelEnding::GuestsForVideo);
+}
+
 void HotelLevelCollection::SendLevelInfoBI() {
   if (HotelLevelConfig) LevelReport::Send(*this, run_->ending.BoughtChances());
 }

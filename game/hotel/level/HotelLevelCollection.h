@@ -40,6 +40,7 @@ class HotelLevelCollection : public Component, public LevelState {
   void End();
   void TakeChance(LevelChanceType kind);        // diamonds have been paid
   void TakeWeakenChance(LevelChanceType kind);  // an advert has been watched
+  bool IsVideoEnough() const;                   // or the advert's guest couldn't win it any more
   void SendLevelInfoBI();
   void DebugComplete();
 

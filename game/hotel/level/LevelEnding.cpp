@@ -31,8 +31,24 @@ namespace {
 using Reason = BiEventBellcrest::ItemChangeReason;
 
 constexpr float CheerSeconds = 2.3f, ExtraSeconds = 60;
-constexpr int GuestsForDiamonds = 3, GuestsForVideo = 1;
 constexpr int ShoesFromChance = 3;  // the third one bought, and all later ones
+
+// Towards the goal, from a guest who is never kept waiting.
+float MostFromGuest(const HotelLevelCollection& level) {
+  const HotelLevelConfig& row = *level.HotelLevelConfig;
+  const auto most = [](const std::vector<int>& counts) { return counts.empty() ? 0 : std::ranges::max(counts); };
+  constexpr int AtDesk = 2;
+  constexpr float MostPaid = 2.5f;  // by all guests of a level together, for each coin of its goal
+  switch (level.CompleteCondition) {
+    case eConditionType::Like:  // one for each order
+      return float(AtDesk + most(row.RoomOrderCount) + most(row.SlotCount) + int(row.SpecialServiceArea.size()) +
+                   (row.VendingTools > 0) + (row.GuestDriveLimit > 0));
+    case eConditionType::Money:
+      return MostPaid * level.ExtraMoney * float(level.CompleteTarget) / float(row.GuestCount);
+    default:
+      return 1;
+  }
+}
 
 void EmployeePlayEndAnimation(bool won) {
   const ClientMgr& hotel = ClientMgr::Instance();
@@ -65,7 +81,8 @@ void LevelEnding::Fail(eFaildConditionType condition) {
 void LevelEnding::End() {
   if (!level_.IsStart) return;
   const bool won = level_.IsSuccess();
-  if (!won && !level_.GiveUpChance && Offer()) return;
+  const bool hopeful = !level_.FaildReason.empty() || CanBeWonWith(GuestsForDiamonds);
+  if (!won && !level_.GiveUpChance && hopeful && Offer()) return;
 
   offered_ = false;
   level_.IsStart = false;
@@ -86,6 +103,13 @@ void LevelEnding::End() {
   audio.PauseAllMusic();
   audio.PlaySound(won ? "sfx_Level_Yeah" : "sfx_Level_Failed");
   EventDispatcher::DispatchEvent(Events::HotelLevelEnd, won);
+}
+
+bool LevelEnding::CanBeWonWith(int moreGuests) const {
+  const GuestSpawner& guests = level_.Spawner();
+  if (guests.HasSpecialGuests()) return true;  // who may order a lot yet
+  const int missing = level_.CompleteTarget - level_.GetCurrent();
+  return float(missing) <= float(guests.GuestsLeft() + moreGuests) * MostFromGuest(level_);
 }
 
 // Whether the player is being asked. A guest who gives up breaks two rules at once, yet there is one offer.

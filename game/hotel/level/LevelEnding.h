@@ -19,6 +19,9 @@ class LevelEnding : public Referable {
   void TakeChance(LevelChanceType kind);
   void TakeWeakenChance(LevelChanceType kind);
 
+  static constexpr int GuestsForDiamonds = 3, GuestsForVideo = 1;
+  bool CanBeWonWith(int moreGuests) const;  // served at once, they could bring what is missing
+
   const std::vector<eFaildConditionType>& BoughtChances() const { return bought_; }  // None: for the goal
 
  private:

@@ -7,6 +7,7 @@
 #include "game/hotel/facilities/HotelBaseComponent.h"
 #include "game/hotel/level/GameBIManager.h"
 #include "game/hotel/level/GameHelper.h"
+#include "game/hotel/level/GuestSpawner.h"
 #include "game/hotel/level/HotelLevelRewardModel.h"
 #include "game/hotel/level/LevelBoosters.h"
 #include "game/hotel/map/HotelMapModel.h"
@@ -166,6 +167,26 @@ TEST_CASE("second chances bring time and guests, and the third one bought brings
   const auto& report = GameBIManager::Instance().LevelInfo;
   CHECK(report.RespawnSequence == R"(["main","throw","main"])");
   CHECK(report.BoostFlyingShoes + report.BoostMusic == 0);
+}
+
+TEST_CASE("a second chance is offered while its three guests, with three orders each, could bring the missing likes") {
+  InTheHotel game;
+  const auto isAskedWith = [&](int missing) {
+    game.Begin(11004);
+    HotelLevelCollection& level = game.Level();
+    const RoutineHandle player = game.app.world.Start(AttentivePlayer::Serve());
+    level.CompleteTarget = 1000;
+    game.RunUntil([&] { return level.Spawner().IsEverybodyLeaving(); });
+    RoutineHandle(player).Stop();
+    level.CompleteTarget = level.LikeCount + missing;
+    game.RunUntil([&] { return level.IsPause || !level.IsStart; });
+    const bool asked = level.IsPause;
+    game.hotel.QuitLevel();
+    game.Run(3);
+    return asked;
+  };
+  CHECK(isAskedWith(9));
+  CHECK_FALSE(isAskedWith(10));
 }
 
 TEST_CASE("a pause holds the clock, the guests and their patience") {
