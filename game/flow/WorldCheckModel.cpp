@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/app/Trace.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/events/HomeEvents.h"
 #include "game/flow/SceneFsm.h"
 #include "game/ui/UIWindow.h"
 
@@ -12,6 +14,10 @@ namespace {
 bool Has(const std::vector<std::string>& names, const std::string& name) { return std::ranges::count(names, name) > 0; }
 
 }  // namespace
+
+void WorldCheckModel::OnWake() {
+  EventDispatcher::Instance().AddEventListener(Events::OnDialogueEnter, this, [this] { firstLogin_ = true; });
+}
 
 void WorldCheckModel::Init(Chain chain) {
   StopCheck();

@@ -33,7 +33,7 @@ class WorldCheckModel : public Manager<WorldCheckModel> {
   struct Chain {
     std::vector<std::string> names;
     std::vector<std::vector<std::string>> exclusive;  // of each group, only one shows something in a pass
-    std::vector<std::string> notAtFirst;              // skipped until FirstLoginOver
+    std::vector<std::string> notAtFirst;              // skipped until FirstLoginOver, and so again after a scene
     std::vector<std::string> notSoon;                 // and these while the player is new to the game
     bool (*isNewPlayer)() = [] { return false; };
   };
@@ -51,6 +51,8 @@ class WorldCheckModel : public Manager<WorldCheckModel> {
   static Routine Show(Ref<UIWindow> window);  // until it is closed; none: nothing was shown
   static Routine ShownIf(bool shown);         // for a model that opens what is due and says so; the chain waits for it
   static void AddChainNameToFilter();         // it has shown something else than a window
+
+  void OnWake() override;
 
  private:
   Routine Pass();

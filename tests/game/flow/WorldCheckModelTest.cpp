@@ -3,6 +3,8 @@
 #include <doctest/doctest.h>
 
 #include "engine/app/Trace.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/events/HomeEvents.h"
 #include "game/flow/SceneFsm.h"
 #include "game/ui/UIManager.h"
 #include "tests/game/Program.h"
@@ -48,6 +50,9 @@ TEST_CASE("checks take turns at home, leave room for each other, and go on whate
   CHECK(after([&] { scenes.ChangeScene(SceneType::Merge); }) == "");
   CHECK(after(close) == "");
   CHECK(after([&] { scenes.ChangeScene(SceneType::Home); }) == "b skipped, c passed, ");
+
+  EventDispatcher::DispatchEvent(Events::OnDialogueEnter);  // right after a scene it is as at first
+  CHECK(after([&] { chain.RestartCheck(); }) == "a skipped, b shown, ");
   Registered<HomeCheck>() = checks;
   Log::SetSink(sink);
 }
