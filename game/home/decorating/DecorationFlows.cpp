@@ -7,10 +7,12 @@
 #include "game/core/events/HomeEvents.h"
 #include "game/core/events/HotelEvents.h"
 #include "game/flow/SceneFsm.h"
+#include "game/home/decorating/DecorationProgressAwards.h"
 #include "game/home/decorating/UIBubble.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/decorating/UIItemGroup.h"
 #include "game/home/hud/UIMainGroupController.h"
+#include "game/home/rooms/DecorationProgressAwardsManager.h"
 #include "game/home/rooms/MethodInjector.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomItemGraphic.h"
@@ -30,7 +32,6 @@ namespace {
 using Decorating::Answer;
 
 constexpr char LackOfStar[] = "VexloUI/LackOfStar/LackOfStar", NodeUnlock[] = "Home/UIDecorationNodeUnlock";
-constexpr char ProgressAndGifts[] = "Home/UIDecorateGift";
 
 constexpr double ItemAniTime = 1.8, SecondsToChange = 0.9, SecondsAfterStar = 0.35, SecondsAfterExperience = 1;
 constexpr float StarUnitsInSecond = 10, ShortestFlight = 0.45f, LongestFlight = 1;
@@ -109,7 +110,7 @@ void UIDecorationMainController::ToDecorationSelectProcedure(RoomNode& node, con
   selectedNode_ = &node;
   room_->FocusOn(node);
   if (!room_->IsExhibitionRoom()) UIMainGroupController::HideOtherUIForPopPanel(true);
-  UIManager::Instance().CloseWindow(ProgressAndGifts);
+  UIManager::Instance().CloseWindow(DecorationProgressAwards::Window);
   EventDispatcher::DispatchEvent(Events::ONOpenSelectPanel);
   Panel()->Show(node, itemId, onBuy);
   ShowBalances();
@@ -180,8 +181,10 @@ Routine UIDecorationMainController::ShowTaken(RoomItem* item, RoomItem* former, 
     addition->Install(addition->SelectedItem(), nullptr, FurnitureMove::Confirm);
   EventDispatcher::DispatchEvent(Events::OnSelectComfirm, node.IsDissolution());
   if (!taken.award.empty()) Rewards::Fly(taken.award, node.WorldPos());
+  const bool gift = DecorationProgressAwardsManager::Instance().IsGiftWaiting(room_->Id());
+  Ref<UIWindow> progress;
   if (taken.first && !RoomManager::IsEventRoom(room_->Id()))
-    UIManager::Instance().OpenWindow(ProgressAndGifts, UIWindowType::Fixed, {room_->Id()});
+    progress = UIManager::Instance().OpenWindow(DecorationProgressAwards::Window, UIWindowType::Fixed, {room_->Id()});
 
   if (taken.experience) {
     co_await FlyExperience(item);
@@ -190,6 +193,7 @@ Routine UIDecorationMainController::ShowTaken(RoomItem* item, RoomItem* former, 
     co_await RealSeconds{bought && own ? ItemAniTime : SecondsToChange};
     if (bought && own && !byVideo) AdLogicManager::Instance().TryShowInterstitial(eAdInterstitial::E_DecoFinsh);
   }
+  if (gift && progress) co_await progress->Closed();  // nobody speaks before it has been seen
   room_->RefreshLife();
   if (!taken.first || room_->IsExhibitionRoom()) co_return BackToMainUIState();
   room_->FocusOff();

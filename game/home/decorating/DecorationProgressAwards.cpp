@@ -5,12 +5,14 @@
 #include "engine/types/Type.h"
 #include "engine/ui/Button.h"
 #include "game/config/MergeTables.h"
+#include "game/flow/WorldCheckModel.h"
 #include "game/home/rooms/DecorationProgressAwardsManager.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/TipBoxItemsController.h"
+#include "game/ui/UIManager.h"
 
 namespace larkmoor {
 namespace {
@@ -75,7 +77,6 @@ void DecorationProgressAwards::ShowLastStep() {
   After(SecondsBeforeStep, [=, this] { bar_.AnimateTo(now, SecondsForStep, {this, handOut}); });
 }
 
-// Comes down for a moment whenever a place has got its first furniture.
 class UIDecorateGiftController : public UIWindow {
   void PrivateAwake() override { isPlayDefaultOpenAudio = false; }
   void OnInitWindowProperty(UIWindowProperty& property) override { property.allowBecomeTopWindow = false; }
@@ -88,6 +89,7 @@ class UIDecorateGiftController : public UIWindow {
 
   TransformBind<DecorationProgressAwards> progress_{this, "Root/Progress"};
 };
-REGISTER_WINDOW(UIDecorateGiftController, "Home/UIDecorateGift", 1);
+REGISTER_WINDOW(UIDecorateGiftController, DecorationProgressAwards::Window, 1);
+REGISTER(HomeCheckPause, [] { return UIManager::Instance().IsWindowOpen(DecorationProgressAwards::Window); });
 
 }  // namespace larkmoor

@@ -11,6 +11,9 @@ class DecorationProgressAwards : public Component {
  public:
   RECORD(DecorationProgressAwards)
 
+  // Comes down for a moment whenever a place has got its first furniture. Takes the room's id.
+  static constexpr char Window[] = "Home/UIDecorateGift";
+
   void Init(int roomId);
   void ShowLastStep();  // the bar moves up by one, and hands out the gifts that it has reached
 

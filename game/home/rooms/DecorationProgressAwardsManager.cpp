@@ -39,13 +39,16 @@ bool DecorationProgressAwardsManager::IsCanGetAwards(int roomId, int index) cons
          room->DecoNodeCount() >= rewards[size_t(index)]->Progress;
 }
 
-bool DecorationProgressAwardsManager::IsCanShowRedPoint() const {
-  for (const TableRoom& room : DataVisiter::Instance().GetRooms()) {
-    for (int index = int(GetRewards(room.id).size()) - 1; index >= 0; --index) {
-      if (IsCanGetAwards(room.id, index)) return true;
-    }
+bool DecorationProgressAwardsManager::IsGiftWaiting(int roomId) const {
+  for (int index = int(GetRewards(roomId).size()) - 1; index >= 0; --index) {
+    if (IsCanGetAwards(roomId, index)) return true;
   }
   return false;
+}
+
+bool DecorationProgressAwardsManager::IsCanShowRedPoint() const {
+  return std::ranges::any_of(DataVisiter::Instance().GetRooms(),
+                             [this](const TableRoom& room) { return IsGiftWaiting(room.id); });
 }
 
 std::vector<ItemData> DecorationProgressAwardsManager::Claim(int roomId, int index) {

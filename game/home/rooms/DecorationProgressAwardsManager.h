@@ -20,6 +20,7 @@ class DecorationProgressAwardsManager : public Manager<DecorationProgressAwardsM
   std::vector<const DecoReward*> GetRewards(int roomId) const;  // the nearest first
   bool IsGetRewards(int roomId, int index) const;
   bool IsCanGetAwards(int roomId, int index) const;  // enough of that room is decorated, and it is still there
+  bool IsGiftWaiting(int roomId) const;              // any of them
   bool IsCanShowRedPoint() const;                    // so in any room
 
   std::vector<ItemData> Claim(int roomId, int index);  // what was granted, for Rewards::Fly
