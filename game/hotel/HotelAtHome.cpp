@@ -9,6 +9,7 @@
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/level/HotelUnlockModel.h"
 #include "game/hotel/level/LevelEvent.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/hotel/reputation/HotelReputationModel.h"
@@ -57,8 +58,7 @@ Routine CheckUpgrade() {
   const auto upgrades = ClientMgr::Instance().UpgradeModel;
   if (!upgrades || !std::exchange(upgrades->NeedRecommend, false)) co_return;
   upgrades->CanShowArrive = true;
-  const auto window = Open(UINameConst::UpgradeUI, {upgrades->GetRecommendID()});
-  co_await WorldCheckModel::Show(window);
+  co_await WorldCheckModel::Show(Open(UINameConst::UpgradeUI));
 }
 
 Routine CheckUpgradeReward() {
@@ -116,8 +116,8 @@ REGISTER(HomeCheck, "WorldCheckModel.ReputationStarCheck", ReputationStarCheck);
 
 REGISTER(
     HudEntry, .name = "BtnUpgrade", .side = HudSide::Bottom, .order = 10, .icon = "icons/hammer",
-    .label = "UI_hud_upgrade", .homeOnly = true, .window = UINameConst::UpgradeUI,
-    .tap = [] { Open(UINameConst::UpgradeUI); });
+    .label = "UI_hud_upgrade", .homeOnly = true, .shown = HotelUnlockModel::IsUpgradeUnlock,
+    .window = UINameConst::UpgradeUI, .tap = [] { Open(UINameConst::UpgradeUI); });
 
 REGISTER(
     HudEntry, .name = "BtnGuests", .side = HudSide::Bottom, .order = 11, .icon = "icons/bell", .label = "UI_hud_guests",

@@ -3,6 +3,7 @@
 #include "game/config/HotelConfigManager.h"
 #include "game/core/HotelConst.h"
 #include "game/flow/UnlockManager.h"
+#include "game/hotel/level/HotelUtils.h"
 
 namespace larkmoor {
 namespace {
@@ -27,7 +28,10 @@ bool HotelUnlockModel::IsEnableMatchRoom(int mapId) {
 }
 bool HotelUnlockModel::IsEnableVipGuest(int mapId) { return IsVipGuestUnlock() && IsFor(mapId, Gates().LockVip); }
 
-bool HotelUnlockModel::IsUpgradeUnlock() { return IsArriveUnlockNode(Gates().OpenUpgradeButton); }
+// Nobody is to pay for what they haven't worked with.
+bool HotelUnlockModel::IsUpgradeUnlock() {
+  return IsArriveUnlockNode(Gates().OpenUpgradeButton) && HotelUtils::IsPassLevel(HotelConst::MinLevelId);
+}
 bool HotelUnlockModel::IsCancelMoveUnlock() { return IsArriveUnlockNode(Gates().CancelMoveUnlockLevel); }
 bool HotelUnlockModel::IsWorlMapUnlock() { return IsArriveUnlockNode(Gates().OpenMapButton); }
 bool HotelUnlockModel::IsFashionUnlock() { return IsArriveUnlockNode(Gates().OpenFashionButton); }

@@ -102,7 +102,7 @@ void UpgradeWindow::OnOpenWindow(const OpenArgs& args) {
   if (ids_.empty()) return CloseWindowWithinUIMgr();
   HomeHud::StepAside();
   model_->CanShowArrive = true;
-  const int wanted = args.Get<int>(0);
+  const int wanted = args.Get<int>(0, model_->GetRecommendID());
   SelectItem(CellOf(wanted) ? wanted : ids_.front());
   After(SecondsToOpen, [] { HotelWorldGuideManager::Instance().CheckContinue(); });
 }
