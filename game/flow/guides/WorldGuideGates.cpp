@@ -5,6 +5,7 @@
 #include "game/flow/UnlockManager.h"
 #include "game/flow/guides/GuideHooks.h"
 #include "game/flow/guides/WorldGuideManager.h"
+#include "game/wallet/HotelExperenceModel.h"
 
 namespace larkmoor {
 namespace {
@@ -39,8 +40,10 @@ void HotelWorldGuideManager::DoCheckMergeSpeedUpGuide(bool force) {
   if (OpenGuide) OfferWithin(Global().GuideCdSkip, Gate::GuideCdSkip, MergeGameSpeedUp, force);
 }
 
+// Who has found out without it needn't be told.
 void HotelWorldGuideManager::DoCheckMergeLevelUpGuide(bool force) {
-  if (OpenGuide) OfferWithin(Global().GuideLevelRewardCollect, Gate::GuideLevelRewardCollect, MergeGameLevelUp, force);
+  if (OpenGuide && HotelExperenceModel::Instance().GetLevel() == 1)
+    OfferWithin(Global().GuideLevelRewardCollect, Gate::GuideLevelRewardCollect, MergeGameLevelUp, force);
 }
 
 void HotelWorldGuideManager::DoCheckMergeRewardBagGuide(bool force, int count) {
