@@ -234,15 +234,16 @@ void Hud::OnClickBooster(int itemId) {
   }
   const HotelMapBaseController& scene = *level->SceneCtr;
   const bool helps = itemId == FinishBooster ? scene.HasCanFinishWork() : scene.HasNeedResetPatience();
-  // Nobody spends one by a slip: the first click only says what it does. A lesson has said so already.
-  if (helps && armed_ != itemId && !RavadIvodGuideManager::Instance().IsRunning()) return Explain(itemId, true);
+  // Nobody spends one by a slip: its first click in a level only says what it does. A lesson has said so already.
+  if (helps && !RavadIvodGuideManager::Instance().IsRunning() && explained_.insert(itemId).second)
+    return Explain(itemId, true);
   const bool used = helps && items.CostItem(itemId, 1, BiEventBellcrest::ItemChangeReason::PlayLevel);
   AudioManager::Instance().PlaySound(used ? "sfx_ui_Common_ClickButton" : "sfx_Level_NoItem");
   if (used) return Explain(0, false);
   Shake(BoosterBtn(itemId), CountSeconds, 5);
 }
 
-// Shows the hint of one booster, or of none. While it is armed, another click uses it.
+// Shows the hint of one booster, or of none. Once it is armed, another click uses it.
 void Hud::Explain(int itemId, bool armed) {
   armed_ = armed ? itemId : 0;
   disarming_.Kill();

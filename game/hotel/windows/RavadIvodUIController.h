@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <set>
 
 #include "engine/animation/Tween.h"
 #include "game/hotel/level/LevelTypes.h"
@@ -61,7 +62,8 @@ class RavadIvodUIController : public UIWindow {
 
   TransformBind<SceneObject> goal_{this, "TopLeft/TopCenterGroup/LevelObjective"}, timer_{this, "TopLeft/Timer"};
   Tween filling_, disarming_;
-  int armed_ = 0;                     // a booster that the next click uses
+  int armed_ = 0;                     // a booster that was clicked for the first time just now
+  std::set<int> explained_;           // so far
   std::array<int, 2> shownInHand_{};  // by HandType
   int shownSeconds_ = -1;
 };

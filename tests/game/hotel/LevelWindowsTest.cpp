@@ -75,7 +75,7 @@ TEST_CASE("a level waits behind the window of a purchase that is answered late")
   CHECK(!game.Level().IsPause);
 }
 
-TEST_CASE("the HUD's boosters take two clicks, only where they help, and can be bought while the level waits") {
+TEST_CASE("the HUD's boosters explain themselves once, work where they help, and can be bought while the level waits") {
   AtWork game(11002);
   const auto hud = game.hotel.RavadIvodUIController;
   Items().SetItemNumber(605, 1);
@@ -90,9 +90,8 @@ TEST_CASE("the HUD's boosters take two clicks, only where they help, and can be 
   CHECK(Diamonds().DiamondNumber() == 0);
   game.RunUntil([&] { return game.Scene().HasNeedResetPatience(); });
   hud->OnClickBooster(604);
-  game.Run(6);  // too long: it explains itself again
-  hud->OnClickBooster(604);
   CHECK(Items().ItemNumber(604) == 3);
+  game.Run(6);  // the hint has gone by then
   hud->OnClickBooster(604);
   CHECK(Items().ItemNumber(604) == 2);
 
