@@ -60,7 +60,7 @@ class MergePackageController : public MergePopup {
     for (int slot = int(cards.size()); slot < slots; ++slot) {
       cards.push_back(MergePackageUnit::Create(vip ? vipRoot_.Get() : normalRoot_.Get(), CardSize));
       cards[slot]->Object().SetName(std::to_string(slot));
-      cards[slot]->Object().SetSiblingIndex(slot);
+      if (!vip) cards[slot]->Object().SetSiblingIndex(buy_->Object().SiblingIndex());
       cards[slot]->onClick.Set(this, [=, this] { TakeOut(pocket, slot); });
     }
     const std::vector<int> items = TheBag().Items(pocket);
