@@ -120,7 +120,7 @@ REGISTER(HomeCheck, "WorldCheckModel.MapFinished", CheckTicket);
 
 // Before the second hotel opens, too: the map shows what it waits for, and holds the first one's takings.
 REGISTER(
-    HudEntry, .name = "BtnWorldMap", .side = HudSide::Bottom, .order = 5, .icon = "icons/map", .label = "UI_hud_map",
+    HudEntry, .name = "BtnWorldMap", .side = HudSide::Bottom, .order = 25, .icon = "icons/map", .label = "UI_hud_map",
     .homeOnly = true, .shown = HotelUnlockModel::IsWorlMapUnlock, .redPoint = "mapreward",
     .tap = [] { SceneFsm::Instance().ChangeSceneWithEffect(SceneType::Chapter); });
 
