@@ -123,7 +123,9 @@ void InputField::OnTyping(const Input& input) {
     onChange(text_);
   }
   ShowCursor();
-  if (input.WentDown(Key::Enter) || input.WentDown(Key::Escape)) Pointer::Current().Select(nullptr);
+  const bool enter = input.WentDown(Key::Enter);
+  if (enter || input.WentDown(Key::Escape)) Pointer::Current().Select(nullptr);
+  if (enter) onEnter();
 }
 
 // --- How it looks

@@ -23,6 +23,7 @@ class InputField : public Pressable, public TypingHandler {
   std::function<bool(char32_t)> allows;  // which characters may be typed; none: all
   Signal<const std::string&> onChange;   // also when code has changed it
   Signal<const std::string&> onEnd;      // typing has ended
+  Signal<> onEnter;                      // and it was the enter key that has ended it
 
   void SetHidden(bool now);
   const std::string& GetText() const { return text_; }

@@ -7,6 +7,7 @@
 #include "game/rewards/Rewards.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/social/profile/UserProfileModel.h"
 
 namespace larkmoor::Rivals {
 namespace {
@@ -26,9 +27,8 @@ std::vector<std::string> DrawNames(int count) {
 int DrawPortrait() { return Portraits()[GameRandom().Int(0, Portraits().size())].Id; }
 
 std::string PlayersName() {
-  const std::string& onBoards = HotelSave().rankListShareData.name;
-  const std::string& inProfile = HotelSave().gameProfileData.nickName;
-  return !onBoards.empty() ? onBoards : !inProfile.empty() ? inProfile : Localized("UI_board_you");
+  const std::string name = UserProfileModel::GetNickName();
+  return name.empty() ? Localized("UI_board_you") : name;
 }
 
 int PlayersPortrait() {

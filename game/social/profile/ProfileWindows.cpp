@@ -86,13 +86,14 @@ class UIChangeNameController : public UIWindow {
   void PrivateAwake() override {
     BindClick("Root/ConfirmButton", {this, &UIChangeNameController::Confirm});
     field_->allows = Utils::IsVisible;
+    field_->onEnter.Set(this, &UIChangeNameController::Confirm);
   }
 
-  void OnOpenWindow(const OpenArgs&) override { field_->SetText(UserProfileModel::GetNickName()); }
+  void OnOpenWindow(const OpenArgs&) override { field_->SetText(UserProfileModel::OwnName()); }
 
   void Confirm() {
     const std::string name(CommonUtils::Trimmed(field_->GetText()));
-    if (name == UserProfileModel::GetNickName()) return Leave();
+    if (name == UserProfileModel::OwnName()) return Leave();
     const auto fault = UserProfileModel::FaultOf(name);
     if (fault != UserProfileModel::NameFault::None) {
       const char* why = fault == UserProfileModel::NameFault::Word ? "UI_Pet_Name_003" : "UI_Pet_InvalidName";

@@ -12,6 +12,7 @@
 #include "game/rewards/Rewards.h"
 #include "game/sdk/core/MaskWord.h"
 #include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/RedPointCenter.h"
 #include "game/wallet/WalletHooks.h"
@@ -57,8 +58,14 @@ void UserProfileModel::Init() {
 }
 
 std::string UserProfileModel::GetNickName() {
-  const std::string& onBoards = HotelSave().rankListShareData.name;
-  return onBoards.empty() ? std::string(Profile().nickName) : onBoards;
+  const std::string own = OwnName();
+  return own.empty() ? std::string(Profile().nickName) : own;
+}
+
+// Who has chosen none goes by their name in the Club, if it fits.
+std::string UserProfileModel::OwnName() {
+  const std::string &chosen = HotelSave().rankListShareData.name, &inClub = CommonSave().facebookName;
+  return !chosen.empty() || FaultOf(inClub) != NameFault::None ? chosen : inClub;
 }
 
 UserProfileModel::NameFault UserProfileModel::FaultOf(const std::string& name) {

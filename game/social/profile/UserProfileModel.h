@@ -17,6 +17,7 @@ class UserProfileModel : public Manager<UserProfileModel> {
   void Init();  // for the present save
 
   static std::string GetNickName();  // the one that stands on every board, too
+  static std::string OwnName();      // the same; empty while it is only the one that the game has given them
   static NameFault FaultOf(const std::string& name);
   void SetNickName(const std::string& name);
 

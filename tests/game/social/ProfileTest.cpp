@@ -5,6 +5,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/AdEvents.h"
 #include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -51,7 +52,20 @@ TEST_CASE_FIXTURE(Somebody, "a profile opens once, with the free portraits, and 
 }
 
 TEST_CASE_FIXTURE(Somebody, "one name stands everywhere, and it has to fit there") {
+  const auto renaming = [] {
+    const auto field =
+        UIManager::Instance().OpenWindow(ProfileWindows::ChangeName)->Find<InputField>("Root/InputField");
+    const std::string text = field->GetText();
+    UIManager::Instance().CloseWindow(ProfileWindows::ChangeName);
+    return text;
+  };
   CHECK_FALSE(UserProfileModel::GetNickName().empty());
+  CHECK(renaming().empty());
+  CommonSave().facebookName = "Tilda in the Club";
+  CHECK(renaming().empty());
+  CommonSave().facebookName = "Tilda";
+  CHECK(UserProfileModel::GetNickName() == "Tilda");
+  CHECK(renaming() == "Tilda");
   HotelSave().rankListShareData.name = "Ann";
   CHECK(UserProfileModel::GetNickName() == "Ann");
   profile.SetNickName("Bea");
