@@ -57,7 +57,10 @@ class ContactUsController : public UIWindow {
 
   void OnOpenWindow(const OpenArgs&) override {
     email_->SetText(ContactUsModel::GetSubscribeEmailAddress());
-    if (AccountManager::Instance().UsesOwnServer()) nothing_->SetTerm("UI_contactus_alone");
+    const bool alone = AccountManager::Instance().UsesOwnServer();
+    if (alone) nothing_->SetTerm("UI_contactus_alone");
+    for (const char* part : {"EmailInputField", "InputField", "Length", "SendButton"})
+      GetItem("Root")->Need(part)->SetActive(!alone);
     constexpr float LongestWait = 10;
     Global::ShowUIWaiting(LongestWait);
     ContactUsModel::Instance().GetMessageList({this,
@@ -66,9 +69,9 @@ class ContactUsController : public UIWindow {
                                                  RedPointCenter::Instance().Set("menu.set.contact_us", 0);
                                                  Show(talk);
                                                }},
-                                              {this, [this] {
+                                              {this, [this, alone] {
                                                  Global::HideUIWaiting();
-                                                 nothing_->SetTerm("UI_contactus_unreachable");
+                                                 if (!alone) nothing_->SetTerm("UI_contactus_unreachable");
                                                }});
   }
   void OnAndroidBackDown() override {}  // a letter is soon lost
