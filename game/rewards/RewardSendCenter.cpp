@@ -1,9 +1,10 @@
 #include "game/rewards/RewardSendCenter.h"
 
+#include <algorithm>
+
 #include "game/core/TextParse.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/rewards/Rewards.h"
-#include "game/sdk/analytics/HotelBI.h"
+#include "game/rewards/OwedPrize.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -46,12 +47,12 @@ const struct {
      {{"ID", 0}}},
 };
 
-RewardOrigin ReportClaim(const StorageRewardSendCenter& reward) {
-  const auto& values = reward.biReasonParams;
-  RewardOrigin origin{HotelBI::ParseItemChangeReason(std::string(reward.biReason))};
+RewardOrigin ReportClaim(const StorageRewardSendCenter& owed) {
+  const auto& values = owed.biReasonParams;
+  RewardOrigin origin{{ItemChangeReason::RewardCenter}};
   for (size_t i = 0; i < values.Count(); ++i) origin.reason.extras["data" + std::to_string(i + 1)] = values[i];
   for (const auto& report : Reports) {
-    if (report.eventType != std::string(reward.eventType)) continue;
+    if (report.eventType != std::string(owed.eventType)) continue;
     origin.reason.reason = report.reason;
     origin.reason.name = NameOf(report.reason);
     origin.mergeEvent = MergeEventArgs{.type = report.mergeEvent};
@@ -63,10 +64,24 @@ RewardOrigin ReportClaim(const StorageRewardSendCenter& reward) {
   return origin;
 }
 
-Rewards::Items ItemsOf(const StorageList<int32_t>& ids, const StorageList<int32_t>& counts) {
-  Rewards::Items items;
-  for (size_t i = 0; i < std::min(ids.Count(), counts.Count()); ++i) items.push_back({ids[i], counts[i]});
-  return items;
+int64_t DueTime(const StorageRewardSendCenter& owed) {
+  return owed.sendTime->empty() ? *owed.dueTime : CommonUtils::Parse<int64_t>(*owed.sendTime);
+}
+
+auto& Book() { return HotelSave().rewardSendCenter; }
+
+// Those that are of use after the event.
+std::vector<OwedPrize> LatePrizesOf(const std::string& id) {
+  std::vector<OwedPrize> prizes = OwedPrize::AllOf(id);
+  std::erase_if(prizes, [](const OwedPrize& prize) { return prize.ItemsIfLate().empty(); });
+  return prizes;
+}
+
+void Add(Rewards::Items& all, const Rewards::Items& more) {
+  for (const ItemData& item : more) {
+    const auto known = std::ranges::find(all, item.id, &ItemData::id);
+    known == all.end() ? all.push_back(item) : void(known->count += item.count);
+  }
 }
 
 Routine Check() {
@@ -74,41 +89,54 @@ Routine Check() {
   co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow("Merge/MergePouUp", UIWindowType::Normal));
 }
 
+bool IsOf(const std::string& run, const std::string& id) { return id == run || id.starts_with(run + "-"); }
+
 }  // namespace
 
 REGISTER(HomeCheck, "RewardSendCenter.Model.Check", Check);
 
-void RewardSendCenter::Resigter(std::unique_ptr<StorageRewardSendCenter> reward) {
-  const std::string eventId = reward->eventId;
-  Logout(eventId);
-  HotelSave().rewardSendCenter.Set(eventId, std::move(reward));
-}
-
-void RewardSendCenter::Logout(const std::string& eventId) { HotelSave().rewardSendCenter.Remove(eventId); }
-
-bool RewardSendCenter::Owes(const std::string& eventId) const { return HotelSave().rewardSendCenter.Has(eventId); }
-
 bool RewardSendCenter::PickDue() {
-  for (const auto [eventId, reward] : HotelSave().rewardSendCenter) {
-    if (APIManager::Instance().GetServerTime() < CommonUtils::Parse<int64_t>(std::string(reward.sendTime))) continue;
-    picked_ = eventId;
+  picked_.clear();
+  for (const auto [id, owed] : std::as_const(Book())) {
+    if (APIManager::Instance().GetServerTime() < DueTime(owed) || LatePrizesOf(id).empty()) continue;
+    picked_ = id;
     return true;
   }
-  picked_.clear();
   return false;
 }
 
-const StorageRewardSendCenter* RewardSendCenter::GetRewardSendCenterData() const {
-  return HotelSave().rewardSendCenter.Find(picked_);
+const StorageRewardSendCenter* RewardSendCenter::GetRewardSendCenterData() const { return Book().Find(picked_); }
+
+bool RewardSendCenter::Pay(const std::string& id, Callback<> then) {
+  const StorageRewardSendCenter* owed = Book().Find(id);
+  const std::vector<OwedPrize> prizes = LatePrizesOf(id);
+  if (prizes.empty()) return false;
+  const RewardOrigin origin = ReportClaim(*owed);
+  const auto chest = ChestType(int(owed->boxType));
+  Rewards::Items granted;
+  for (const OwedPrize& prize : prizes) {
+    const Rewards::Items items = prize.ItemsIfLate();
+    prize.Take();
+    Add(granted, Rewards::Grant(items, origin));
+  }
+  Rewards::ShowChest(granted, chest, std::move(then));
+  return true;
 }
 
-bool RewardSendCenter::Pay(const std::string& eventId, Callback<> then) {
-  const auto reward = HotelSave().rewardSendCenter.Take(eventId);
-  if (!reward) return false;
-  Rewards::GiveInChest(Rewards::WithShowroomPrize(ItemsOf(reward->rewardIds, reward->rewardCounts),
-                                                  ItemsOf(reward->exhibitionRewardIds, reward->exhibitionRewardCounts)),
-                       ReportClaim(*reward), ChestType(int(reward->boxType)), std::move(then));
-  return true;
+void RewardSendCenter::Postpone(const std::string& run, int64_t end, int64_t newEnd) {
+  constexpr int64_t Minute = 60'000;
+  for (const auto [id, owed] : Book()) {
+    const int64_t after = DueTime(owed) - end;
+    if (!IsOf(run, id) || after < 0 || after >= Minute) continue;
+    owed.dueTime = newEnd + after;
+    owed.sendTime = "";
+  }
+}
+
+void RewardSendCenter::Forget(const std::string& run) {
+  for (const auto [id, owed] : Book()) {
+    if (IsOf(run, id) && LatePrizesOf(id).empty()) Book().Remove(id);
+  }
 }
 
 }  // namespace larkmoor

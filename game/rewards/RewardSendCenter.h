@@ -1,5 +1,4 @@
 #pragma once
-#include <memory>
 #include <string>
 #include <utility>
 
@@ -10,19 +9,19 @@ namespace larkmoor {
 
 struct StorageRewardSendCenter;
 
-// What events owe the player and may only hand over later, such as the prize of a ranking that is still running. It
-// waits in the save; once it is due, the next arrival at home tells of it in a popup, whose button opens its chest.
+// Hands over what events owe the player, see OwedPrize, if it isn't claimed in time, or can't be, such as the prize of
+// a ranking. Once it is due, the next arrival at home tells of it in a popup, whose button opens its chest.
 class RewardSendCenter : public Manager<RewardSendCenter> {
  public:
-  void Resigter(std::unique_ptr<StorageRewardSendCenter> reward);  // in place of an earlier one of its event
-  void Logout(const std::string& eventId);
-  bool Owes(const std::string& eventId) const;
-
-  bool PickDue();                                                  // the oldest that is due, if there is one
+  bool PickDue();                                                  // the first that is due, if there is one
   const StorageRewardSendCenter* GetRewardSendCenterData() const;  // that one, for the popup
   void GetReward() { Pay(std::exchange(picked_, {})); }
-  // Pays and forgets what is owed for this event, and shows the chest. False if that is nothing, or was paid before.
-  bool Pay(const std::string& eventId, Callback<> then = {});
+  // All that is owed under this id, in one chest. False if that is nothing, or was paid before.
+  bool Pay(const std::string& id, Callback<> then = {});
+
+  // --- A run of an event. Its prizes have its id, or begin with that and "-".
+  void Postpone(const std::string& run, int64_t end, int64_t newEnd);  // what was due within seconds after this end
+  void Forget(const std::string& run);                                 // that it was paid; what it owes stays
 
  private:
   std::string picked_;

@@ -2,7 +2,6 @@
 
 #include <limits>
 
-#include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -10,18 +9,9 @@
 
 namespace larkmoor {
 
-void Claims::Note(const std::string& id, const std::vector<ItemData>& gifts) const {
-  auto debt = std::make_unique<StorageRewardSendCenter>();
-  debt->eventId = DebtOf(id);
-  debt->eventType = kind;
-  debt->biReason = "RewardCenter";
-  debt->biReasonParams.Add(id);
-  debt->sendTime = std::to_string(std::numeric_limits<int64_t>::max());  // never due by itself
-  for (const ItemData& gift : gifts) {
-    debt->rewardIds.Add(gift.id);
-    debt->rewardCounts.Add(gift.count);
-  }
-  RewardSendCenter::Instance().Resigter(std::move(debt));
+void Claims::Note(const std::string& id, const Rewards::Items& gifts) const {
+  constexpr int64_t Never = std::numeric_limits<int64_t>::max();  // by itself
+  if (const OwedPrize debt = DebtOf(id); !debt.WasAdded()) debt.Add(gifts, {.due = Never, .reported = {id}});
   StorageManager::Instance().SaveToLocalAndWait();
 }
 

@@ -2,18 +2,18 @@
 #include <string>
 #include <vector>
 
-#include "game/config/ItemData.h"
+#include "game/rewards/OwedPrize.h"
 
 namespace larkmoor {
 
-// What the player has claimed from the server, which has yet to answer. The RewardSendCenter owes it meanwhile; so
-// neither a lost reply nor the game's end loses anything, and it is asked for again.
+// What the player has claimed from the server, which has yet to answer. It is owed meanwhile; so neither a lost reply
+// nor the game's end loses anything, and it is asked for again.
 struct Claims {
   const char* kind;
 
-  std::string DebtOf(const std::string& id) const { return std::string(kind) + "-" + id; }
+  OwedPrize DebtOf(const std::string& id) const { return {std::string(kind) + "-" + id, kind}; }
   // On the disk, before the server is asked.
-  void Note(const std::string& id, const std::vector<ItemData>& gifts) const;
+  void Note(const std::string& id, const Rewards::Items& gifts) const;
   std::vector<std::string> Unanswered() const;
 };
 

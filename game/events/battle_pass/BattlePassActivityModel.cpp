@@ -7,7 +7,6 @@
 #include "game/core/TextParse.h"
 #include "game/core/WeightedSelection.h"
 #include "game/core/events/LiveEvents.h"
-#include "game/events/frame/OwedPrize.h"
 #include "game/events/seasons/EasterActivitModel.h"
 #include "game/events/seasons/SeasonRoom.h"
 #include "game/sdk/analytics/HotelBI.h"
@@ -23,10 +22,6 @@ namespace {
 using State = Activity::State;
 
 constexpr int CoinsForADiamond = 100;
-
-StorageList<int32_t>& Claimed(StorageBattlePassActivity& run, bool golden) {
-  return golden ? run.claimedGoldenRewards : run.claimedRewards;
-}
 
 // What the player took part in last: "id,end,told".
 struct LastRun {
@@ -59,8 +54,10 @@ REGISTER(ItemKind, eBoosterType::BattlePassCoin, [](const HotelItemConfig&, int 
 void BattlePassActivityModel::Follow(Season& season) {
   season_ = &season;
   seen_ = standing();
-  if (const LastRun last = ReadLastRun(); last.told || last.id == season.ActivityId) Note(season);
-  OweRewards();
+  const LastRun last = ReadLastRun();
+  const bool wrongDate = last.end > season.RewardEndTime;  // had it
+  if (last.told || last.id == season.ActivityId || wrongDate) Note(season);
+  OwePrizes();
 }
 
 Season& BattlePassActivityModel::carrier() const { return season_ ? *season_ : EasterActivitModel::Instance(); }
@@ -104,12 +101,14 @@ BattlePassActivityModel::Standing BattlePassActivityModel::After(int coins) cons
 int BattlePassActivityModel::AddCoin(int count) {
   if (count == 0 || !IsOn()) return 0;
   StorageBattlePassActivity& run = storage();
-  const Standing then = After(count);
+  const Standing before = standing(), then = After(count);
   const int gained = then.level - run.level;
   run.totalCoins = std::max(run.totalCoins + count, 0);
   run.coins = then.coins;
   run.level = then.level;
-  OweRewards();
+  OwePrizes();
+  if (const int diamonds = DiamondsFor(then) - DiamondsFor(before); diamonds > 0)
+    Chest().Add({{ResourceId::Diamond, diamonds}}, Late());
   if (gained > 0) HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassLevleup, {then.level - 1});
   EventDispatcher::DispatchEvent(Events::EventBattlePassCoinsFly, count);
   EventDispatcher::DispatchEvent(Events::OnBattlePassProgressChange);
@@ -119,7 +118,7 @@ int BattlePassActivityModel::AddCoin(int count) {
 BattlePassActivityModel::RewardState BattlePassActivityModel::GetRewardState(int level, bool golden) const {
   if (golden && !goldenTicketState()) return RewardState::Locked;
   if (level < 0 || level >= storage().level || level > maxLevel()) return RewardState::NotReached;
-  return Claimed(storage(), golden).Has(level) ? RewardState::Claimed : RewardState::Claimable;
+  return Prize(level, golden) ? RewardState::Claimable : RewardState::Claimed;
 }
 
 bool BattlePassActivityModel::hasUnclaimedReward() const {
@@ -159,33 +158,31 @@ Rewards::Items BattlePassActivityModel::Draw(const BattlePassChestsConfig& chest
   return items;
 }
 
-// Noted and granted in one step, so that it is paid once however the game ends.
 Rewards::Items BattlePassActivityModel::ClaimRewards(int level, bool golden) {
-  const BattlePassRewardsConfig* row = config().rewards.Find(level);
-  if (!row || !IsOn() || GetRewardState(level, golden) != RewardState::Claimable) return {};
-  Claimed(storage(), golden).Add(level);
-  OweRewards();
+  if (!IsOn() || GetRewardState(level, golden) != RewardState::Claimable) return {};
   carrier().Report(CommonOpsEventAction::Reward, {level, golden ? "golden" : "free"});
-  const Rewards::Items prize = GetRewards(*row, golden);
-  const BattlePassChestsConfig* chest = ChestOf(prize.front().id);
-  return Rewards::Grant(chest ? Draw(*chest) : prize, {BiEventBellcrest::ItemChangeReason::GameEventEasterdayRewards});
+  return Rewards::Grant(Prize(level, golden).Take(), {BiEventBellcrest::ItemChangeReason::GameEventEasterdayRewards});
 }
 
-void BattlePassActivityModel::OweRewards() const {
+OwedPrize BattlePassActivityModel::Prize(int level, bool golden) const {
+  return {carrier().ActivityId, carrier().ActivityType, Format("{0} {1}", golden ? "golden" : "free", level)};
+}
+
+// Older versions noted in the run what was claimed, and owed all else in one sum, the golden chest with it.
+void BattlePassActivityModel::OwePrizes() const {
   if (!IsOn()) return;
-  Rewards::Items left;
+  const bool first = !Prize(0, false).WasAdded();
   for (const BattlePassRewardsConfig& row : config().rewards) {
     for (const bool golden : {false, true}) {
-      if (GetRewardState(row.level, golden) != RewardState::Claimable) continue;
-      const Rewards::Items prize = GetRewards(row, golden);
-      const BattlePassChestsConfig* chest = ChestOf(prize.front().id);
-      std::ranges::copy(chest ? Draw(*chest) : prize, std::back_inserter(left));
+      const OwedPrize prize = Prize(row.level, golden);
+      if (row.level >= storage().level || (golden && !goldenTicketState()) || prize.WasAdded()) continue;
+      const auto& claimed = golden ? storage().claimedGoldenRewards : storage().claimedRewards;
+      const Rewards::Items items = GetRewards(row, golden);
+      const BattlePassChestsConfig* chest = ChestOf(items.front().id);
+      prize.Add(claimed.Has(row.level) ? Rewards::Items() : chest ? Draw(*chest) : items, Late());
     }
   }
-  if (const int diamonds = GoldenChest()) left.push_back({ResourceId::Diamond, diamonds});
-  const OwedPrize owed{carrier().ActivityId, carrier().ActivityType};
-  owed.Take();
-  if (!left.empty()) owed.Add(left, carrier().RewardEndTime, "season_late_prizes");
+  if (const int diamonds = first ? DiamondsFor(standing()) : 0) Chest().Add({{ResourceId::Diamond, diamonds}}, Late());
 }
 
 int64_t BattlePassActivityModel::luckyDaysLastTime() const {
@@ -203,16 +200,19 @@ int BattlePassActivityModel::luckyDaysRewardRate() const {
   return luckyDaysLastTime() > 0 ? std::max(config().activity().luckyDaysRewardsRate, 1) : 1;
 }
 
+int BattlePassActivityModel::DiamondsFor(const Standing& standing) const {
+  return standing.level > maxLevel() ? standing.coins / CoinsForADiamond : 0;
+}
+
 int BattlePassActivityModel::GoldenChest() const {
-  return storage().level > maxLevel() ? storage().coins / CoinsForADiamond : 0;
+  const Rewards::Items held = Chest().Items();
+  return held.empty() ? 0 : held.front().count;
 }
 
 Rewards::Items BattlePassActivityModel::ClaimGoldenChestReward() {
   if (!goldenChestState()) return {};
-  const int diamonds = GoldenChest();
   storage().coins = 0;
-  OweRewards();
-  return Rewards::Grant({{ResourceId::Diamond, diamonds}}, {BiEventBellcrest::ItemChangeReason::ActivityReward});
+  return Rewards::Grant(Chest().Take(), {BiEventBellcrest::ItemChangeReason::ActivityReward});
 }
 
 bool BattlePassActivityModel::goldenTicketState() const { return storage().goldenTicketState > 0; }
@@ -221,7 +221,7 @@ void BattlePassActivityModel::OnBuyGoldenTicket() {
   if (goldenTicketState()) return;
   storage().goldenTicketState = storage().level + 1;
   storage().isBoughtVIP = true;
-  OweRewards();
+  OwePrizes();
   HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassSuccess, {int(storage().level)});
   EventDispatcher::DispatchEvent(Events::EventBattlePassBuyGoldenTicket);
 }

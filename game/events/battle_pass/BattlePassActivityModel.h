@@ -1,7 +1,7 @@
 #pragma once
 #include "game/events/battle_pass/BattlePassTables.h"
 #include "game/events/seasons/Season.h"
-#include "game/rewards/Rewards.h"
+#include "game/rewards/OwedPrize.h"
 
 namespace larkmoor {
 
@@ -40,7 +40,7 @@ class BattlePassActivityModel : public Manager<BattlePassActivityModel> {
   static Rewards::Items GetRewards(const BattlePassRewardsConfig& row, bool golden);  // as shown: a chest is one thing
   const BattlePassChestsConfig* ChestOf(int reward) const;                            // none for other things
   Rewards::Items ClaimRewards(int level, bool golden);                                // what the player has got
-  void OweRewards() const;  // what nobody fetches follows when the reward days are over
+  void OwePrizes() const;                                                             // those that have been reached
 
   // --- Lucky days, if the season's tables have any
   int64_t luckyDaysLastTime() const;  // until the present ones end, in milliseconds; else 0
@@ -56,6 +56,10 @@ class BattlePassActivityModel : public Manager<BattlePassActivityModel> {
   void OnBuyGoldenTicket();
 
  private:
+  OwedPrize Prize(int level, bool golden) const;
+  OwedPrize Chest() const { return {carrier().ActivityId, carrier().ActivityType}; }
+  OwedPrize::Late Late() const { return {carrier().RewardEndTime, "season_late_prizes"}; }
+  int DiamondsFor(const Standing& standing) const;
   Rewards::Items Draw(const BattlePassChestsConfig& chest) const;
 
   Season* season_ = nullptr;

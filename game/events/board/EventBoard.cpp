@@ -37,7 +37,11 @@ bool IsDone(const EventBoard::Making& making, const StorageMergeItem& item) {
 }  // namespace
 
 StorageMergeBoard* EventBoard::Stored() const { return Boards().Find(Event().StorageKey()); }
-StorageMergeBoard& EventBoard::Enter() { return Boards().GetOrAdd(Event().StorageKey()); }
+
+StorageMergeBoard& EventBoard::Enter() {
+  entered_ = Event().StorageKey();
+  return Event().RecordIn(Boards());
+}
 
 BoardKind::Demands EventBoard::Wanted() const {
   Demands wanted;
@@ -109,12 +113,14 @@ void EventBoard::Leave() const {
   if (&Current().Kind() == this) Current().RefreshBoard(BoardType::defaultBoard);
 }
 
-void EventBoard::Remove() const { Remove(Event().StorageKey()); }
+void EventBoard::LeaveOld() const {
+  if (entered_ != Event().StorageKey()) Leave();
+}
 
 // The board holds on to the record of the current one, so it lets go first.
-void EventBoard::Remove(const std::string& key) const {
+void EventBoard::Remove() const {
   Leave();
-  Boards().Remove(key);
+  Boards().Remove(Event().StorageKey());
 }
 
 }  // namespace larkmoor

@@ -7,7 +7,7 @@
 
 namespace larkmoor {
 
-// The board of an event. Each run has one of its own, which lasts until the next run begins. Some of its items take
+// The board of an event. Each run has one of its own. Some of its items take
 // others in, and become something else: a dirty pipe is cleaned, a bare egg painted. An event says what:
 //
 //   class PlumbingBoard final : public EventBoard {
@@ -44,18 +44,9 @@ class EventBoard : public BoardKind {
   void Deliver(int target, int held) override;
   void OnMerged() override;
 
-  void Leave() const;   // the main board is current again, if this one was
-  void Remove() const;  // the run's
-
-  // A new run has begun: the boards of those before it go, and their entries in `runs`, by storage key.
-  template <class Runs>
-  void KeepCurrent(Runs& runs) const {
-    for (auto [key, run] : runs) {
-      if (key == Event().StorageKey()) continue;
-      Remove(key);
-      runs.Remove(key);
-    }
-  }
+  void Leave() const;     // the main board is current again, if this one was
+  void LeaveOld() const;  // the same, if it is an earlier run's
+  void Remove() const;    // the run's
 
  protected:
   ~EventBoard() = default;
@@ -67,10 +58,10 @@ class EventBoard : public BoardKind {
 
  private:
   std::vector<Making> OpenMakings(const MergeCell& cell) const;
-  void Remove(const std::string& key) const;
   void EndGuideStep() const;
 
   const Shape shape_;
+  std::string entered_;  // the run
 };
 
 }  // namespace larkmoor

@@ -7,6 +7,7 @@
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMarchCooking2022.h"
+#include "game/sdk/storage/StorageRewardSendCenter.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/UIManager.h"
 
@@ -34,6 +35,7 @@ void ClearLessons() {
 constexpr DebugTab Tab = DebugTab::Cooking;
 REGISTER(DebugCfg, Tab, "重置活动", "reset cooking", "", [](DebugCall& call) {
   HotelSave().hotelActivityData->activityMarchCooking2022.Clear();  // the next look begins it anew, lessons and all
+  HotelSave().rewardSendCenter.Remove(Model::Instance().ActivityId() + "-chests");
   StartAnew(call);
 });
 REGISTER(DebugCfg, Tab, "增加合成", "add cooking merges", "merges", [](DebugCall& call) {

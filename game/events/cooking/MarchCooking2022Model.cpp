@@ -2,13 +2,12 @@
 
 #include <algorithm>
 
+#include "game/core/Format.h"
 #include "game/core/WeightedSelection.h"
-#include "game/events/frame/OwedPrize.h"
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/board/MergeEvent.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
@@ -92,21 +91,18 @@ void Model::OnWake() {
 void Model::InitFromServerData(const ResActivity& record) {
   CurrentRun::InitFromServerData(record);
   MarchCooking2022ConfigManager::Instance().InitConfig(record.Config);
+  if (HasRun() && Runs().Find(StorageKey())) OweChests();
 }
 
 // None until somebody has looked while the event is open.
 StorageMarchCooking2022* Model::Run() const {
   if (!HasRun()) return nullptr;
-  if (auto* run = Runs().Find(StorageKey())) {
-    MendStamp(run->activityStartTime);
-    return run;
-  }
+  if (auto* run = Runs().Find(StorageKey())) return run;
   return CurrentRun::IsActivityOpened() ? &Begin() : nullptr;
 }
 
 StorageMarchCooking2022& Model::Begin() const {
-  Runs().Clear();
-  StorageMarchCooking2022& run = Runs().GetOrAdd(StorageKey());
+  StorageMarchCooking2022& run = RecordIn(Runs());
   run.activityStartTime = Activity::Now();
   Board().Invite(PastResults());
   using enum HotelWorldGuideStepEnum;
@@ -218,7 +214,7 @@ void Model::AddPoints(int points) {
   const Leaderboard board = Board();
   board.AddScore(points);
   while (GetUpgradeNextLevelGoal() > 0 && Points() >= GetUpgradeNextLevelGoal()) Run()->currentLevel += 1;
-  board.PromisePrize(*this, "Event_cooking_rewards");
+  board.Promise({ActivityId(), ActivityType()}, "Event_cooking_rewards");
   OweChests();
   const int last = int(Results().Count());
   const bool known = last > 0 && std::string(Results().Find(last)->activityId) == StorageKey();
@@ -249,37 +245,41 @@ int Model::PointsFor(int group) const {
 
 int Model::GetUpgradeNextLevelGoal() const { return PointsFor(NewestGroup() + 1); }
 
+OwedPrize Model::Chest(const Rivals::RankReward& chest) const {
+  return {ActivityId() + "-chests", ActivityType(), Format("chest {0}", chest.Id)};
+}
+
 int Model::ChestsOpened() const {
-  const auto* run = Run();
-  return run ? *run->rankData.getRewardPoints : 0;
+  return int(std::ranges::count_if(Tables().Rank.PrizesForPoints(), [this](const Rivals::RankReward* chest) {
+    return Points() >= chest->RewardRange[0] && !Chest(*chest);
+  }));
 }
 
 bool Model::IsChestWaiting() const {
-  const auto chests = Tables().Rank.PrizesForPoints();
-  return IsActivityActive() && ChestsOpened() < int(chests.size()) &&
-         Points() >= chests[size_t(ChestsOpened())]->RewardRange[0];
+  return IsActivityActive() && std::ranges::any_of(Tables().Rank.PrizesForPoints(),
+                                                   [this](const auto* chest) { return bool(Chest(*chest)); });
 }
 
 bool Model::OpenChest(Callback<> then) {
   if (!IsChestWaiting()) return false;
-  const Rivals::RankReward& chest = *Tables().Rank.PrizesForPoints()[size_t(ChestsOpened())];
-  Run()->rankData.getRewardPoints += 1;
-  OweChests();
-  Rewards::GiveInChest(ContentsOf(chest),
+  const auto chests = Tables().Rank.PrizesForPoints();
+  const Rivals::RankReward& chest = **std::ranges::find_if(chests, [this](auto* each) { return bool(Chest(*each)); });
+  Rewards::GiveInChest(Chest(chest).Take(),
                        {{ItemChangeReason::CookingRace}, MergeEventArgs{.type = MergeItemChangeCookingRace}},
                        ChestType(chest.BoxType), std::move(then));
   return true;
 }
 
-// Those that are still closed when the ranking goes follow afterwards.
+// Those that are still closed when the ranking goes follow afterwards. Older versions noted how many had been opened.
 void Model::OweChests() const {
-  Rewards::Items left;
-  const auto chests = Tables().Rank.PrizesForPoints();
-  for (size_t next = size_t(ChestsOpened()); next < chests.size() && Points() >= chests[next]->RewardRange[0]; ++next)
-    std::ranges::copy(ContentsOf(*chests[next]), std::back_inserter(left));
-  const OwedPrize owed{ActivityId() + "-chests", ActivityType()};
-  owed.Take();
-  if (!left.empty()) owed.Add(left, RewardEndTime() + Activity::Second, "cooking_chests_left");
+  if (Activity::Now() > RewardEndTime()) return;
+  int number = 0;
+  for (const Rivals::RankReward* chest : Tables().Rank.PrizesForPoints()) {
+    if (Points() < chest->RewardRange[0] || ++number <= Run()->rankData.getRewardPoints) continue;
+    Chest(*chest).Add(ItemData::Zip(chest->RewardIds, chest->RewardCounts),
+                      {RewardEndTime() + Activity::Second, "cooking_chests_left"},
+                      ItemData::Zip(chest->ExhibitionRewardIds, chest->ExhibitionRewardCounts));
+  }
 }
 
 bool Model::TakeEnd() {

@@ -58,6 +58,7 @@ class Model : public Activity::ModelBase<Model> {
   int64_t GetLeftOpenTime() const;
   StorageMarchCooking2022* Run() const;
   StorageMarchCooking2022& Begin() const;
+  OwedPrize Chest(const Rivals::RankReward& chest) const;
   void OweChests() const;
 };
 

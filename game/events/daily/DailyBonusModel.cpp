@@ -6,7 +6,6 @@
 #include "game/core/events/RewardEvents.h"
 #include "game/events/frame/ActivityEntity.h"
 #include "game/flow/UnlockManager.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/DebugCfg.h"
@@ -20,10 +19,7 @@ using Activity::Now;
 constexpr auto Reason = BiEventLarkmoor::ItemChangeReason::DailyBonus;
 
 StorageDailyBonus& Data() { return HotelSave().storageDailyBonus; }
-bool IsBeforeToday(Saved<int64_t>& claimed) {
-  MendStamp(claimed);
-  return Activity::DayOf(claimed) < Activity::DayOf(Now());
-}
+bool IsBeforeToday(int64_t claimed) { return Activity::DayOf(claimed) < Activity::DayOf(Now()); }
 
 int Days(const DebugCall& call, int most) {
   if (call.Int(1) < 0 || call.Int(1) > most) call.Refuse(Format("there are {0} days", most));

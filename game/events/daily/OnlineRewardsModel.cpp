@@ -9,7 +9,6 @@
 #include "game/core/events/RewardEvents.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/network/ServerClock.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/DebugCfg.h"
@@ -54,14 +53,10 @@ Rewards::Items Draw(const OnlineReward& parcel) {
 }  // namespace
 
 void OnlineRewardsModel::UpdateTime() {
-  bool anew = MendStamp(Data().firstLoginTime);
-  anew |= MendStamp(Data().lastOnlineRewardTime);
-  if (Data().firstLoginTime == 0) {
-    Data().firstLoginTime = uint64_t(Now());
-    anew = true;
-  }
+  const bool first = Data().firstLoginTime == 0;
+  if (first) Data().firstLoginTime = uint64_t(Now());
   const int today = LocalDays::Of(ServerNow()) - FirstDay();
-  if (!anew && today <= Data().dayCount) return;
+  if (!first && today <= Data().dayCount) return;
   Data().dayCount = today;
   Data().lastOnlineRewardID = 0;
   Data().lastOnlineRewardTime = uint64_t(Now());

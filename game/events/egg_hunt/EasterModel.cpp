@@ -13,6 +13,7 @@
 #include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
+#include "game/sdk/storage/StorageRewardSendCenter.h"
 #include "game/showroom/ExhibitionModel.h"
 #include "game/wallet/WalletHooks.h"
 
@@ -73,7 +74,8 @@ REGISTER(ItemKind, eBoosterType::EasterEgg, [](const HotelItemConfig&, int count
 void EasterModel::InitFromServerData(const ResActivity& record) {
   CurrentRun::InitFromServerData(record);
   MergeEasterConfigManager::Instance().InitConfig(record.Config);
-  if (HasRun()) board.KeepCurrent(Runs());
+  board.LeaveOld();
+  EasterTaskManager::Instance().OweBoxes();
 }
 
 void EasterModel::Dispose() {
@@ -83,7 +85,7 @@ void EasterModel::Dispose() {
 
 bool EasterModel::IsActivityOpened() const { return CurrentRun::IsActivityOpened() && !Tables().MergeItemList.empty(); }
 
-StorageActivityEaster& EasterModel::Run() const { return Runs().GetOrAdd(StorageKey()); }
+StorageActivityEaster& EasterModel::Run() const { return RecordIn(Runs()); }
 
 int EasterModel::GetEasterEggCount() const { return HasRun() ? *Run().easterEeg : 0; }
 void EasterModel::AddEasterEgg(int count) { Run().easterEeg = std::max(Run().easterEeg + count, 0); }
@@ -104,10 +106,9 @@ bool EasterModel::BuyEasterCollection(int item) {
 int EasterModel::GetFinishEasterTaskCount() const { return HasRun() ? *Run().finishTaskCount : 0; }
 
 bool EasterModel::IsHaveAvailabeTaskProgressAwards() const {
-  const auto reached = std::ranges::count_if(Tables().TaskAwardsList, [&](const MergeEaster::TaskAwards& box) {
-    return box.Id <= GetFinishEasterTaskCount();
+  return std::ranges::any_of(Tables().TaskAwardsList, [](const MergeEaster::TaskAwards& box) {
+    return EasterTaskManager::Instance().IsCanGetTaskProgressAwards(box.Id);
   });
-  return HasRun() && reached > std::ptrdiff_t(Run().getTaskProgress.Count());
 }
 
 int EasterModel::BubbleLiveTime() const { return Tables().RVList.empty() ? 0 : Tables().RVList[0].Live_time; }
@@ -120,6 +121,7 @@ void EasterModel::AddShowEasterGuideCount() { ++Run().showGuideCount; }
 void EasterModel::DebugClear() {
   board.Remove();
   Runs().Remove(StorageKey());
+  HotelSave().rewardSendCenter.Remove(ActivityId());
 }
 
 }  // namespace larkmoor

@@ -1,6 +1,7 @@
 #include "game/events/egg_hunt/EasterTaskManager.h"
 
 #include "game/core/EventDispatcher.h"
+#include "game/core/Format.h"
 #include "game/core/GameEventDispatcher.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/events/egg_hunt/EasterModel.h"
@@ -10,8 +11,8 @@
 #include "game/merge/orders/OrderRules.h"
 #include "game/merge/orders/TaskManager.h"
 #include "game/merge/orders/TaskSource.h"
-#include "game/rewards/RewardSendCenter.h"
-#include "game/rewards/Rewards.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
 #include "game/sdk/storage/StorageMergeTasks.h"
 #include "game/sdk/storage/StorageRewardSendCenter.h"
@@ -87,28 +88,26 @@ std::optional<ItemCounts> EasterTaskManager::CompleteTask(int taskId, bool isFor
       {.reason = {ItemChangeReason::MergeEasterGain, {{"task_id", taskId}}}, .board = RewardBoard::Easter});
   OrderRules::ReportItems(paid, MergeItemChangeMainTaskGain, taskId);
   MergeManager::Instance().counters.AddFinishTaskCount();
-  PromiseBoxes();
+  OweBoxes();
   OrderRules::ReportFinished("easterTask", taskId, opened);
   GameEventDispatcher::Instance().Dispatch(TaskEvent::TASK_REFRESH);
   EventDispatcher::DispatchEvent(Events::ACTIVITY_UPDATE);
   return paid;
 }
 
-bool EasterTaskManager::IsAlreadyGetTaskProgress(int id) const {
-  return Hunt().HasRun() && Hunt().Run().getTaskProgress.Has(id);
+OwedPrize EasterTaskManager::Box(int id) const {
+  return {Hunt().ActivityId(), Hunt().ActivityType(), Format("box {0}", id)};
 }
 
-bool EasterTaskManager::IsCanGetTaskProgressAwards(int id) const {
-  return Hunt().GetFinishEasterTaskCount() >= id && !IsAlreadyGetTaskProgress(id);
+bool EasterTaskManager::IsAlreadyGetTaskProgress(int id) const {
+  return Hunt().GetFinishEasterTaskCount() >= id && !Box(id);
 }
+
+bool EasterTaskManager::IsCanGetTaskProgressAwards(int id) const { return bool(Box(id)); }
 
 std::optional<ItemCounts> EasterTaskManager::GetTaskProgressAwards(int id) {
-  const auto* box = Tables().TaskAwardsList.Find(id);
-  if (!box || !Hunt().IsActivityOpened() || !IsCanGetTaskProgressAwards(id)) return {};
-  Hunt().Run().getTaskProgress.Add(id);
-  PromiseBoxes();
-  return Rewards::Grant(ItemData::Zip(box->Awards, box->AwardsCount),
-                        {.reason = ItemChangeReason::MergeEasterGain, .board = RewardBoard::Easter});
+  if (!Hunt().IsActivityOpened() || !IsCanGetTaskProgressAwards(id)) return {};
+  return Rewards::Grant(Box(id).Take(), {.reason = ItemChangeReason::MergeEasterGain, .board = RewardBoard::Easter});
 }
 
 EasterTaskManager::Stage EasterTaskManager::CurrentStage() const {
@@ -125,35 +124,25 @@ EasterTaskManager::Stage EasterTaskManager::CurrentStage() const {
   return stage;
 }
 
-// What the player has earned but not opened by the end comes in one chest; things for the garden are of no use then.
-void EasterTaskManager::PromiseBoxes() const {
+// Things for the garden are of no use after the end.
+void EasterTaskManager::OweBoxes() const {
   constexpr int64_t AfterTheEnd = 10 * Activity::Second;
-  std::map<int, int> prizes;
+  if (!Hunt().HasRun() || Activity::Now() > Hunt().EndTime()) return;
   for (const MergeEaster::TaskAwards& box : Tables().TaskAwardsList) {
-    if (!IsCanGetTaskProgressAwards(box.Id)) continue;
-    for (const auto [id, count] : ItemData::Zip(box.Awards, box.AwardsCount)) {
-      if (!IsMergeItem(id)) prizes[id] += count;
-    }
+    if (Hunt().GetFinishEasterTaskCount() < box.Id || Hunt().Run().getTaskProgress.Has(box.Id)) continue;
+    OwedPrize::Late late{.due = Hunt().EndTime() + AfterTheEnd, .text = "egg_hunt_boxes_left"};
+    std::ranges::copy_if(box.Awards, std::back_inserter(late.without), IsMergeItem);
+    Box(box.Id).Add(ItemData::Zip(box.Awards, box.AwardsCount), late);
   }
-  if (prizes.empty()) return RewardSendCenter::Instance().Logout(Hunt().ActivityId());
-  auto due = std::make_unique<StorageRewardSendCenter>();
-  for (const auto [id, count] : prizes) {
-    due->rewardIds.Add(id);
-    due->rewardCounts.Add(count);
-  }
-  due->eventId = Hunt().ActivityId();
-  due->eventType = Hunt().ActivityType();
-  due->biReason = "ITEM_CHANGE_REASON_REWARD_CENTER";
-  due->content = "egg_hunt_boxes_left";
-  due->boxType = int(ChestType::Purple);
-  due->sendTime = std::to_string(Hunt().EndTime() + AfterTheEnd);
-  RewardSendCenter::Instance().Resigter(std::move(due));
 }
 
-void EasterTaskManager::DebugSetEasterTaskCount(int count) { Hunt().Run().finishTaskCount = count; }
+void EasterTaskManager::DebugSetEasterTaskCount(int count) {
+  Hunt().Run().finishTaskCount = count;
+  OweBoxes();
+}
 
 void EasterTaskManager::DebugClearEasterTaskAwards() {
-  Hunt().Run().getTaskProgress.Clear();
+  HotelSave().rewardSendCenter.Remove(Hunt().ActivityId());
   DebugSetEasterTaskCount(0);
 }
 

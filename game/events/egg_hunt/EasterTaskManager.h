@@ -4,6 +4,7 @@
 
 #include "game/config/TaskItemConfig.h"
 #include "game/core/Manager.h"
+#include "game/rewards/OwedPrize.h"
 
 namespace larkmoor {
 
@@ -22,6 +23,7 @@ class EasterTaskManager : public Manager<EasterTaskManager> {
   std::optional<ItemCounts> CompleteTask(int taskId, bool isForce = false);
 
   // --- Gift boxes. A box's id is the number of orders that it takes.
+  void OweBoxes() const;  // those that are reached
   bool IsAlreadyGetTaskProgress(int id) const;
   bool IsCanGetTaskProgressAwards(int id) const;
   std::optional<ItemCounts> GetTaskProgressAwards(int id);  // pays it, once
@@ -37,7 +39,7 @@ class EasterTaskManager : public Manager<EasterTaskManager> {
   void DebugClearEasterTask();  // the whole run, and its board
 
  private:
-  void PromiseBoxes() const;
+  OwedPrize Box(int id) const;
 };
 
 }  // namespace larkmoor

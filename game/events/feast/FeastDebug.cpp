@@ -5,6 +5,7 @@
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
+#include "game/sdk/storage/StorageRewardSendCenter.h"
 #include "game/ui/DebugCfg.h"
 
 namespace larkmoor {
@@ -19,6 +20,7 @@ StorageActivitySynthesisTask& Run(DebugCall& call) {
 constexpr DebugTab Tab = DebugTab::SynthesisTask;
 REGISTER(DebugCfg, Tab, "重置活动数据", "reset feast", "", [](DebugCall& call) {
   HotelSave().hotelActivityData->activitySynthesisTask.Clear();
+  HotelSave().rewardSendCenter.Remove(SynthesisTaskModel::Instance().ActivityId());
   call.CloseMenu();
 });
 REGISTER(DebugCfg, Tab, "添加合成次数", "add feast merges", "merges", [](DebugCall& call) {

@@ -78,7 +78,7 @@ class RewardPanelController : public UIWindow {
     const Course& course = Courses()[size_t(index)];
     const auto* progress = Feast().GetSubActivityDataByID(course.ID);
     const int served = progress ? *progress->count : 0;
-    const bool present = &course == Feast().GetCurrentSubActiveCfg(), collected = progress && progress->getReward;
+    const bool present = &course == Feast().GetCurrentSubActiveCfg(), collected = Feast().IsCollected(course.ID);
     row->Need("BG")->SetActive(!present);
     row->Need("BGBlue")->SetActive(present);
     row->Need("Check")->SetActive(collected);

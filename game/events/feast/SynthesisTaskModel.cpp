@@ -7,13 +7,10 @@
 #include "game/core/Format.h"
 #include "game/core/events/MergeEvents.h"
 #include "game/merge/board/MergeEvent.h"
-#include "game/rewards/RewardSendCenter.h"
-#include "game/rewards/Rewards.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
-#include "game/sdk/storage/StorageRewardSendCenter.h"
 #include "game/wallet/WalletHooks.h"
 
 namespace larkmoor {
@@ -41,29 +38,6 @@ void Begin(StorageActivitySynthesisTask& run, const Course& course) {
   run.nowDataId = course.ID;
 }
 
-// A chest that nobody has opened when the feast is over follows afterwards. Double merges would come too late.
-void Owe(const Course& course, const std::string& feast, int64_t end) {
-  auto prize = std::make_unique<StorageRewardSendCenter>();
-  for (const auto& [id, count] : course.Rewards()) {
-    if (id == ResourceId::MergeDouble) continue;
-    prize->rewardIds.Add(id);
-    prize->rewardCounts.Add(count);
-  }
-  if (prize->rewardIds.Count() == 0) return;
-  for (const auto& [id, count] : course.ShowroomPrizes()) {
-    prize->exhibitionRewardIds.Add(id);
-    prize->exhibitionRewardCounts.Add(count);
-  }
-  prize->eventId = feast;
-  prize->eventType = "OPS_EVENT_TYPE_SYNTHESISTASK";
-  prize->biReason = "ITEM_CHANGE_REASON_REWARD_CENTER";
-  prize->biReasonParams.Add(std::to_string(course.ID));
-  prize->content = "UI_feast_leftover";
-  prize->sendTime = std::to_string(end);
-  prize->boxType = int(ChestType::Golden);
-  RewardSendCenter::Instance().Resigter(std::move(prize));
-}
-
 }  // namespace
 
 REGISTER(LiveEvent, "OPS_EVENT_TYPE_SYNTHESISTASK", LiveEvent::Of<SynthesisTaskModel>);
@@ -79,6 +53,11 @@ void SynthesisTaskModel::OnWake() {
 void SynthesisTaskModel::InitFromServerData(const ResActivity& record) {
   CurrentRun::InitFromServerData(record);
   SynthesisTaskConfigManager::Instance().InitConfig(record.Config);
+  StorageActivitySynthesisTask* run = HasRun() ? Runs().Find(StorageKey()) : nullptr;
+  if (!run) return;
+  OwedPrize{StorageKey(), ActivityType()}.Take();  // of an older version
+  OweChests(*run);
+  GoOn(*run);
 }
 
 // The first course begins as soon as somebody looks while the event is open, if only to count a merge.
@@ -86,8 +65,7 @@ StorageActivitySynthesisTask* SynthesisTaskModel::Run() const {
   if (!HasRun() || Courses().empty()) return nullptr;
   if (auto* run = Runs().Find(StorageKey())) return run;
   if (!CurrentRun::IsActivityOpened()) return nullptr;
-  Runs().Clear();
-  StorageActivitySynthesisTask& run = Runs().GetOrAdd(StorageKey());
+  StorageActivitySynthesisTask& run = RecordIn(Runs());
   run.startTime = Activity::Now();
   Begin(run, Courses()[0]);
   LarkmoorBiManager::SendGameEvent(GameEventSynthesisOpen);
@@ -122,7 +100,42 @@ int64_t SynthesisTaskModel::GetSubActivityRemainTimeNumber() const {
 
 bool SynthesisTaskModel::IsRewardWaiting() const {
   const Progress* progress = GetCurrentSubActivityData();
-  return progress && progress->isFinish;
+  return progress && Chest(progress->id);
+}
+
+bool SynthesisTaskModel::IsCollected(int id) const {
+  const Progress* progress = GetSubActivityDataByID(id);
+  return progress && progress->isFinish && !Chest(id);
+}
+
+// One that nobody has opened when the feast is over follows afterwards. Double merges would come too late.
+void SynthesisTaskModel::OweChests(const StorageActivitySynthesisTask& run) const {
+  for (const Progress& progress : run.allSynThesisTaskData) {
+    const Course* course = Courses().Find(progress.id);
+    if (!course || !progress.isFinish || progress.getReward) continue;
+    const int64_t end = std::min(run.startTime + course->ActiveTime * Minute, RewardEndTime());
+    if (Activity::Now() >= end) continue;
+    Chest(course->ID)
+        .Add(course->Rewards(),
+             {.due = end,
+              .text = "UI_feast_leftover",
+              .reported = {course->ID},
+              .chest = ChestType::Golden,
+              .without = {ResourceId::MergeDouble}},
+             course->ShowroomPrizes());
+  }
+}
+
+// Once the chest of a full course is gone, the next one begins.
+void SynthesisTaskModel::GoOn(StorageActivitySynthesisTask& run) const {
+  const Progress& last = run.allSynThesisTaskData[run.allSynThesisTaskData.Count() - 1];
+  const Course* course = Courses().Find(last.id);
+  if (run.isFinishAll || !course || !last.isFinish || Chest(last.id)) return;
+  if (const Course* next = CourseAfter(*course)) {
+    Begin(run, *next);
+  } else {
+    run.isFinishAll = true;
+  }
 }
 
 void SynthesisTaskModel::OnMerged() {
@@ -143,18 +156,15 @@ int SynthesisTaskModel::Serve() {
   progress.count += served;
   if (progress.count == progress.maxCount) {
     progress.isFinish = true;
-    Owe(*GetCurrentSubActiveCfg(), StorageKey(), Activity::Now() + GetSubActivityRemainTimeNumber());
+    OweChests(run);
   }
   return served;
 }
 
 void SynthesisTaskModel::GetCurrentSubActivityReward() {
   if (!IsActivityOpened() || !IsRewardWaiting()) return;
-  StorageActivitySynthesisTask& run = *Run();
   const Course& course = *GetCurrentSubActiveCfg();
-  run.allSynThesisTaskData[run.allSynThesisTaskData.Count() - 1].getReward = true;
-  RewardSendCenter::Instance().Logout(StorageKey());
-  Rewards::GiveInChest(Rewards::WithShowroomPrize(course.Rewards(), course.ShowroomPrizes()),
+  Rewards::GiveInChest(Chest(course.ID).Take(),
                        {{ItemChangeReason::Synthesistask},
                         MergeEventArgs{.type = MergeItemChangeSynthesis, .extras = {{"ID", course.ID}}}},
                        ChestType::Golden, [] { EventDispatcher::DispatchEvent(Events::MergeChangeReward); });
@@ -162,11 +172,7 @@ void SynthesisTaskModel::GetCurrentSubActivityReward() {
   std::string items = "item:";
   for (const int id : course.RewardItem) items += Format("{0},", id);
   LarkmoorBiManager::SendGameEvent(GameEventSynthesisStepFinish, {{"ID", course.ID}, {"Reward", items}});
-  if (const Course* next = CourseAfter(course)) {
-    Begin(run, *next);
-  } else {
-    run.isFinishAll = true;
-  }
+  GoOn(*Run());
 }
 
 int64_t SynthesisTaskModel::DoubleTimeLeft() const {
@@ -184,9 +190,7 @@ bool SynthesisTaskModel::AddMergeDoubleItem(int count, const ItemChangeReasonArg
 
 bool SynthesisTaskModel::GivesPrize(int showroomItem) const {
   return IsActivityOpened() && std::ranges::any_of(Courses(), [&](const Course& course) {
-           const Progress* progress = GetSubActivityDataByID(course.ID);
-           return !(progress && progress->getReward) &&
-                  std::ranges::count(course.ExhibitionRewardIds, showroomItem) > 0;
+           return !IsCollected(course.ID) && std::ranges::count(course.ExhibitionRewardIds, showroomItem) > 0;
          });
 }
 

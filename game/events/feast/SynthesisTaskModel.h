@@ -1,6 +1,7 @@
 #pragma once
 #include "game/events/feast/SynthesisTaskConfigManager.h"
 #include "game/events/frame/ModelBase.h"
+#include "game/rewards/OwedPrize.h"
 #include "game/sdk/analytics/ItemChangeReason.h"
 
 namespace larkmoor {
@@ -25,6 +26,7 @@ class SynthesisTaskModel : public Activity::ModelBase<SynthesisTaskModel> {
   const Progress* GetSubActivityDataByID(int id) const;  // none until it has begun
   int64_t GetSubActivityRemainTimeNumber() const;        // milliseconds, which all courses share
   bool IsRewardWaiting() const;
+  bool IsCollected(int id) const;  // it has been served, and its chest is open
 
   // --- Serving
   int Serve();                         // gives how many merges have gone into the present course
@@ -41,6 +43,9 @@ class SynthesisTaskModel : public Activity::ModelBase<SynthesisTaskModel> {
 
  private:
   StorageActivitySynthesisTask* Run() const;
+  OwedPrize Chest(int course) const { return {ActivityId(), ActivityType(), std::to_string(course)}; }
+  void OweChests(const StorageActivitySynthesisTask& run) const;
+  void GoOn(StorageActivitySynthesisTask& run) const;
   void OnMerged();
 };
 

@@ -1,7 +1,7 @@
 // The debug menu's entries for the schedule of live events.
 #include "game/config/ResourceId.h"
 #include "game/events/frame/ActivityModel.h"
-#include "game/rewards/RewardSendCenter.h"
+#include "game/rewards/OwedPrize.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageActivityPiggyBank.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
@@ -42,19 +42,14 @@ void ResetOwnRuns(DebugCall& call) {
 void ResetAll(DebugCall& call) {
   Model::Instance().Dispose();
   HotelSave().hotelActivityData->Clear();
+  HotelSave().rewardSendCenter.Clear();
   StartAnew();
   call.CloseMenu();
 }
 
 void OwePrize(DebugCall& call) {
-  auto prize = std::make_unique<StorageRewardSendCenter>();
-  prize->rewardIds.Add(ResourceId::Diamond);
-  prize->rewardCounts.Add(call.Int(1));
-  prize->sendTime = std::to_string(Now() + call.Int(2) * Second);
-  prize->biReason = "ITEM_CHANGE_REASON_REWARD_CENTER";
-  prize->eventId = "debug";
-  prize->eventType = "OPS_EVENT_TYPE_PIGGYBANK";
-  RewardSendCenter::Instance().Resigter(std::move(prize));
+  OwedPrize{"debug", "OPS_EVENT_TYPE_PIGGYBANK"}.Add({{ResourceId::Diamond, call.Int(1)}},
+                                                     {.due = Now() + call.Int(2) * Second});
 }
 
 constexpr DebugTab Tab = DebugTab::EventCentre;

@@ -5,8 +5,8 @@
 #include "game/core/Format.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/events/frame/ActivityModel.h"
+#include "game/events/frame/Runs.h"
 #include "game/sdk/network/APIManager.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
@@ -21,7 +21,7 @@ void EntityBase::InitFromServerData(const ResActivity&) {
 }
 
 bool EntityBase::CheckCondition() const {
-  return initialedFromServer_ && Now() >= StartTime() && !NaturalEnd() && !ManualEnd() &&
+  return initialedFromServer_ && Now() >= StartTime() && !ManualEnd() &&
          Model::Instance().IsActivityResourcesDownloaded(ActivityId()) &&
          ProxyCustom::CheckOpenType(Mode(), ActivityType());
 }
@@ -33,12 +33,9 @@ bool EntityBase::IsActivityInReward() const {
 }
 
 State EntityBase::StateNow() {
-  if (ManualEnd() || NaturalEnd()) return State::Closed;
+  if (ManualEnd()) return State::Closed;
   if (!HasTimes()) return State::None;
-  if (Now() > RewardEndTime()) {
-    SetNaturalEnd();
-    return State::Closed;
-  }
+  if (Now() > RewardEndTime()) return State::Closed;
   if (!CheckCondition()) return State::None;
   return Now() < EndTime() ? State::Open : State::InReward;
 }
@@ -79,21 +76,12 @@ StorageActivityCustomItem& EntityCustom::Data() const {
 std::string EntityCustom::UserData() const { return std::to_string(row_.Id); }
 std::string EntityCustom::ActivityType() const { return row_.ActivityType; }
 std::string EntityCustom::ActivityId() const { return Data().activityId; }
-int64_t EntityCustom::StartTime() const {
-  MendStamp(Data().startTime);
-  return int64_t(Data().startTime);
-}
+int64_t EntityCustom::StartTime() const { return int64_t(Data().startTime); }
 int64_t EntityCustom::EndTime() const { return StartTime() + row_.Duration * Second; }
 bool EntityCustom::ManualEnd() const { return Data().manualEnd; }
-bool EntityCustom::NaturalEnd() const { return Data().naturalEnd; }
 
 int64_t EntityCustom::RewardEndTime() const {
   return ManualEnd() ? int64_t(Data().manualEndTime) : EndTime() + row_.DurationReward * Second;
-}
-
-void EntityCustom::SetNaturalEnd() {
-  Data().naturalEnd = true;
-  Data().naturalEndTime = uint64_t(RewardEndTime());
 }
 
 void EntityCustom::SetManualEnd(bool ended) {
@@ -109,7 +97,14 @@ void EntityCustom::InitFromServerData(const ResActivity& record) {
 }
 
 bool EntityCustom::IsActivityOpened() {
-  if (StartTime() == 0 && CheckCondition()) Data().startTime = uint64_t(Now());
+  if (StartTime() == 0 && CheckCondition()) {
+    Data().startTime = uint64_t(Now());
+    Runs::Note(StorageKey(), {.ActivityId = ActivityId(),
+                              .ActivityType = ActivityType(),
+                              .StartTime = uint64_t(StartTime()),
+                              .EndTime = uint64_t(EndTime()),
+                              .RewardEndTime = uint64_t(RewardEndTime())});
+  }
   return EntityBase::IsActivityOpened();
 }
 

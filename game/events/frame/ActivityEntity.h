@@ -48,8 +48,6 @@ class EntityBase {
 
  protected:
   virtual bool HasTimes() const { return true; }
-  virtual bool NaturalEnd() const { return false; }
-  virtual void SetNaturalEnd() {}
   bool CheckCondition() const;
 
  private:
@@ -100,8 +98,6 @@ class EntityCustom : public EntityBase {
 
  private:
   bool HasTimes() const override { return !ActivityId().empty() && StartTime() != 0; }
-  bool NaturalEnd() const override;
-  void SetNaturalEnd() override;
   StorageActivityCustomItem& Data() const;
 
   const ActivityConfig::Entity& row_;

@@ -3,6 +3,7 @@
 
 #include "game/events/frame/ActivityEntity.h"
 #include "game/events/frame/LiveEvent.h"
+#include "game/events/frame/Runs.h"
 #include "game/sdk/analytics/CommonEventType.h"
 #include "game/sdk/analytics/ReportText.h"
 
@@ -30,6 +31,10 @@ class ScheduledRun : public Activity::IEntity {
   void UpdateState();
 
   std::string StorageKey() const { return "Activity_" + ActivityId; }
+  template <class Record>  // of this run, in its map of StorageHotelActivity
+  Record& RecordIn(StorageDictionary<std::string, Record>& runs) const {
+    return Activity::Runs::RecordOf(StorageKey(), runs);
+  }
   int64_t GetStateTime() const;      // since the present state began
   int64_t GetStateLastTime() const;  // until it ends
   int64_t GetActivityLeftTime() const;

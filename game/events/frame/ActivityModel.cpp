@@ -7,6 +7,7 @@
 #include "game/core/TimeText.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/core/events/SceneEvents.h"
+#include "game/events/frame/Runs.h"
 #include "game/flow/SceneFsm.h"
 #include "game/hotel/level/LevelEvent.h"
 #include "game/sdk/assets/VersionInfo.h"
@@ -97,7 +98,7 @@ void Model::RequestActivityInfosFromLocal() {
 
 void Model::ParseActivityServerData(const SGetResActivities& schedule) {
   hasSchedule_ = true;
-  for (const ResActivity& record : schedule.Activities) Apply(record);
+  for (const ResActivity& record : schedule.Activities) Apply(Runs::Known(record));
   TryPullActivityRes();
 }
 

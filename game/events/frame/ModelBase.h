@@ -3,6 +3,7 @@
 
 #include "game/events/frame/ActivityEntity.h"
 #include "game/events/frame/LiveEvent.h"
+#include "game/events/frame/Runs.h"
 
 namespace larkmoor::Activity {
 
@@ -29,6 +30,12 @@ class CurrentRun : public IEntity {
   int64_t RewardEndTime() const { return Ask(&EntityBase::RewardEndTime); }
   bool ManualEnd() const { return Ask(&EntityBase::ManualEnd); }
   void SetManualEnd(bool ended);  // only for a run of the player's own
+
+  // What the event remembers of this run, in its map of StorageHotelActivity.
+  template <class Record>
+  Record& RecordIn(StorageDictionary<std::string, Record>& runs) const {
+    return Runs::RecordOf(StorageKey(), runs);
+  }
 
   int64_t GetActivityLeftTime() const;
   int64_t GetActivityRewardLeftTime() const;

@@ -4,7 +4,6 @@
 
 #include "game/config/ActivityTables.h"
 #include "game/flow/UnlockManager.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
@@ -38,7 +37,6 @@ bool IsForPlayer(const std::string& validType) {
 }
 
 bool CountLoginDay() {
-  MendStamp(Data().lastLoginTime);
   if (DayOf(int64_t(Data().lastLoginTime)) >= DayOf(Now())) return false;
   ++Data().loginTime;
   Data().lastLoginTime = uint64_t(Now());

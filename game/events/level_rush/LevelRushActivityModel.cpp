@@ -9,7 +9,6 @@
 #include "game/events/level_rush/LevelRushTables.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/HotelMapModel.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/protocol/Activity.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -47,7 +46,6 @@ int LevelRushTask::AddNum() const {
   return row->CollectionValueInLevel[size_t(data->numIdx) % row->CollectionValueInLevel.size()];
 }
 std::string LevelRushTask::Icon() const { return ConfigSpritePath(row->MaterialIcon); }
-bool LevelRushTask::IsGetReward() const { return data->isGetReward; }
 int64_t LevelRushTask::TimeLeft() const { return std::max<int64_t>(data->endTime - Activity::Now(), 0); }
 std::vector<ItemData> LevelRushTask::Prize() const { return ItemData::Zip(row->TaskBonus, row->BonusNum); }
 
@@ -60,10 +58,7 @@ void Rush::InitFromServerData(const ResActivity& record) {
   ScheduledRun::InitFromServerData(record);
   if (ManualEnd) return;
   LevelRushConfigManager::Instance().Use(record.Config);
-  for (const auto [key, run] : Runs()) {
-    if (key != StorageKey()) Runs().Remove(key);
-  }
-  if (Runs().GetOrAdd(StorageKey()).data.Empty()) PlanDays();
+  if (RecordIn(Runs()).data.Empty()) PlanDays();
 }
 
 void Rush::PlanDays() {
@@ -103,7 +98,8 @@ std::optional<LevelRushTask> Rush::GetDataByDay(int day) const {
   if (!run || day < 0 || day >= int(run->data.Count())) return {};
   StorageLevelRushActivityData& data = run->data[day];
   const LevelRushTaskConfig* row = Tables().LevelRushTaskList.Find(data.id);
-  return row ? std::optional(LevelRushTask{&data, row}) : std::nullopt;
+  if (!row) return {};
+  return LevelRushTask{&data, row, day == run->lastDayIdx && Waiting()};
 }
 
 std::optional<LevelRushTask> Rush::GetCurTask() const {
@@ -132,7 +128,6 @@ void Rush::BeginDay() {
 }
 
 bool Rush::IsNextDayDue() const {
-  MendStamp(HotelSave().levelRushResetTime);
   const auto task = GetCurTask();
   return task && (task->IsGetReward() || task->TimeOut()) &&
          Activity::DayOf(Activity::Now()) > Activity::DayOf(HotelSave().levelRushResetTime);
@@ -160,7 +155,7 @@ void Rush::AddTargetNum(int count) {
   task->data->numIdx = (task->data->numIdx + 1) % int(task->row->CollectionValueInLevel.size());
   new_ = task->GetNum() - before;
   Report(CommonOpsEventAction::Progress, {task->row->Id, task->GetNum()});
-  if (task->IsFull()) Waiting().Add(task->Prize(), EndTime, "UI_event_LevelRush_late_prize");
+  if (task->IsFull()) Waiting().Add(task->Prize(), {EndTime, "UI_event_LevelRush_late_prize"});
   EventDispatcher::DispatchEvent(Events::ACTIVITY_UPDATE);
 }
 
@@ -174,7 +169,6 @@ bool Rush::CanClaim() const {
 void Rush::Claim(Callback<> then) {
   if (!CanClaim()) return then();
   const auto task = GetCurTask();
-  task->data->isGetReward = true;
   Report(CommonOpsEventAction::Reward, {task->Day(), task->row->Id});
   Rewards::GiveInBox(Waiting().Take(), {BiEventBellcrest::ItemChangeReason::ActivityReward}, GiftBoxType::Purple,
                      std::move(then));
@@ -184,7 +178,7 @@ void Rush::Claim(Callback<> then) {
 void Rush::DEBUG_Reset() {
   if (!Run()) return;
   Runs().Remove(StorageKey());
-  Runs().GetOrAdd(StorageKey());
+  RecordIn(Runs());
   PlanDays();
   Waiting().Take();
   HotelSave().levelRushResetTime = 0;

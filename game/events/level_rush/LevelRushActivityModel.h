@@ -3,7 +3,7 @@
 #include <string>
 
 #include "game/events/frame/ActivityEntityBaseModel.h"
-#include "game/events/frame/OwedPrize.h"
+#include "game/rewards/OwedPrize.h"
 
 namespace larkmoor {
 
@@ -15,15 +15,16 @@ struct StorageLevelRushActivityData;
 struct LevelRushTask {
   StorageLevelRushActivityData* data;
   const LevelRushTaskConfig* row;
+  bool prizeWaits;
 
   int Day() const;
   int GetNum() const;
   int TargetNum() const;
   int AddNum() const;  // orders of the next level that bring something
   std::string Icon() const;
-  bool IsGetReward() const;
   bool IsFull() const { return GetNum() >= TargetNum(); }
-  bool CanClaim() const { return IsFull() && !IsGetReward(); }
+  bool CanClaim() const { return prizeWaits; }
+  bool IsGetReward() const { return IsFull() && !prizeWaits; }
   int64_t TimeLeft() const;  // milliseconds
   bool TimeOut() const { return TimeLeft() == 0 && !IsFull(); }
   Rewards::Items Prize() const;

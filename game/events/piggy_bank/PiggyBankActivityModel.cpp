@@ -89,19 +89,11 @@ void PiggyBankActivityModel::OnWake() {
   events.AddListener(Decorating::DECORATED, this, dropFor(Decorations));
 }
 
-void PiggyBankActivityModel::InitFromServerData(const ResActivity& record) {
-  CurrentRun::InitFromServerData(record);
-  if (!HasRun()) return;
-  for (const auto [key, run] : Runs()) {
-    if (key != StorageKey()) Runs().Remove(key);
-  }
-}
-
 bool PiggyBankActivityModel::IsActivityOpened() const { return CurrentRun::IsActivityOpened() && GetConfig(); }
 bool PiggyBankActivityModel::IsActivityInReward() const { return CurrentRun::IsActivityInReward() && CanBeBought(); }
 
 StorageActivityPiggyBank& PiggyBankActivityModel::Run() const {
-  StorageActivityPiggyBank& run = Runs().GetOrAdd(StorageKey());
+  StorageActivityPiggyBank& run = RecordIn(Runs());
   if (run.nowDataId->empty() && !run.isFinishAll) {
     for (const Bank& bank : Tables().ActivityConfigList) run.openState.Set(std::to_string(bank.Id), true);
     MoveOn(run);

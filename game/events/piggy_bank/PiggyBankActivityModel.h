@@ -19,7 +19,6 @@ class PiggyBankActivityModel : public Activity::ModelBase<PiggyBankActivityModel
   enum Condition { Orders = 1, Decorations = 2, Merges = 3 };
 
   void OnWake() override;
-  void InitFromServerData(const ResActivity& record) override;
   bool IsActivityOpened() const override;
   bool IsActivityInReward() const override;  // the event is over, but its bank can still be bought
   bool IsShown() const { return IsActivityOpened() || IsActivityInReward(); }

@@ -1,18 +1,17 @@
 #include "game/events/plumbing/MergePlumbingModel.h"
 
+#include "game/core/Format.h"
 #include "game/core/HotelConst.h"
 #include "game/events/board/EventBoard.h"
 #include "game/events/plumbing/MergePlumbingTaskManager.h"
 #include "game/events/plumbing/PlumbingTables.h"
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/board/MergeManager.h"
-#include "game/rewards/RewardSendCenter.h"
-#include "game/rewards/Rewards.h"
+#include "game/rewards/OwedPrize.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
-#include "game/sdk/storage/StorageRewardSendCenter.h"
 #include "game/wallet/WalletHooks.h"
 
 namespace larkmoor {
@@ -22,6 +21,8 @@ constexpr char Type[] = "OPS_EVENT_TYPE_MERGE_PLUMBING";
 
 const MergePlumbingConfigManager& Tables() { return MergePlumbingConfigManager::Instance(); }
 auto& Events() { return *HotelSave().hotelActivityData; }
+
+OwedPrize PrizeOf(int level) { return {MergePlumbingModel::Instance().ActivityId(), Type, Format("level {0}", level)}; }
 
 class PlumbingBoard final : public EventBoard {
  public:
@@ -75,9 +76,7 @@ REGISTER(ItemKind, eBoosterType::PlumbingStar, [](const HotelItemConfig&, int co
 void MergePlumbingModel::InitFromServerData(const ResActivity& record) {
   CurrentRun::InitFromServerData(record);
   MergePlumbingConfigManager::Instance().InitConfig(record.Config);
-  if (!HasRun()) return;
-  board.KeepCurrent(Events().activityTasks);
-  board.KeepCurrent(Events().activityLevel);
+  board.LeaveOld();
 }
 
 void MergePlumbingModel::Dispose() {
@@ -101,45 +100,32 @@ MergePlumbingModel::Progress MergePlumbingModel::GetPlumbingExp() const {
 void MergePlumbingModel::AddPlumbingActivityExp(int count) {
   Progress now = GetPlumbingExp();
   if (now.toNext == 0) return;
-  StorageExp& saved = Events().activityLevel.GetOrAdd(StorageKey());
+  StorageExp& saved = RecordIn(Events().activityLevel);
   saved.level = now.level;
   saved.exp = now.exp + count;
   while ((now = GetPlumbingExp()).toNext > 0 && now.exp >= now.toNext) {
     saved.exp = now.exp - now.toNext;
     saved.level = now.level + 1;
   }
+  OweLevels();
 }
 
-void MergePlumbingModel::RegisterRewardsCenter() const {
+void MergePlumbingModel::OweLevels() const {
   constexpr int64_t AfterTheEnd = 10 * Activity::Second;
+  if (MergePlumbingTaskManager::Instance().GetFinishTaskCount() == 0) return;
   const int reached = GetPlumbingLevel();
-  auto due = std::make_unique<StorageRewardSendCenter>();
-  std::map<int, int> prizes, pieces;
+  const OwedPrize::Late late{.due = EndTime() + AfterTheEnd,
+                             .text = "Event_plumb_rewards",
+                             .values = {reached},
+                             .reported = {ActivityId(), "1", "ActivityEnd", reached}};
   for (const MergePlumbing::Level& level : Tables().LevelList) {
-    if (level.Id > reached) continue;
-    for (const auto [id, count] : ItemData::Zip(level.Reward, level.Amount)) prizes[id] += count;
-    for (const auto [id, count] : ItemData::Zip(level.ExhibitionRewardIds, level.ExhibitionRewardCounts))
-      pieces[id] += count;
+    if (level.Id <= reached)
+      PrizeOf(level.Id).Add(ItemData::Zip(level.Reward, level.Amount), late,
+                            ItemData::Zip(level.ExhibitionRewardIds, level.ExhibitionRewardCounts));
   }
-  for (const auto [id, count] : prizes) {
-    due->rewardIds.Add(id);
-    due->rewardCounts.Add(count);
-  }
-  for (const auto [id, count] : pieces) {
-    due->exhibitionRewardIds.Add(id);
-    due->exhibitionRewardCounts.Add(count);
-  }
-  due->eventId = ActivityId();
-  due->eventType = Type;
-  due->biReason = "ITEM_CHANGE_REASON_REWARD_CENTER";
-  for (const std::string& value : {ActivityId(), std::string("1"), std::string("ActivityEnd"), std::to_string(reached)})
-    due->biReasonParams.Add(value);
-  due->content = "Event_plumb_rewards";
-  due->contentParams.Add(std::to_string(reached));
-  due->boxType = int(ChestType::Purple);
-  due->sendTime = std::to_string(EndTime() + AfterTheEnd);
-  RewardSendCenter::Instance().Resigter(std::move(due));
 }
+
+bool MergePlumbingModel::IsLevelOwed(int level) const { return PrizeOf(level).WasAdded(); }
 
 bool MergePlumbingModel::IsShowPlumbingInfo() const {
   const StorageActivityTaskGroup* run = Events().activityTasks.Find(StorageKey());
@@ -148,7 +134,7 @@ bool MergePlumbingModel::IsShowPlumbingInfo() const {
 
 void MergePlumbingModel::SetShowPlumbingInfo() {
   MergePlumbingTaskManager::Instance().Init();
-  StorageActivityTaskGroup& run = Events().activityTasks.GetOrAdd(StorageKey());
+  StorageActivityTaskGroup& run = RecordIn(Events().activityTasks);
   run.isFirstShowInfo = true;
   if (run.enterTime == 0) run.enterTime = uint64_t(Activity::Now() / Activity::Second);
 }

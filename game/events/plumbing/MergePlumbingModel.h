@@ -20,7 +20,8 @@ class MergePlumbingModel : public Activity::ModelBase<MergePlumbingModel> {
   Progress GetPlumbingExp() const;
   int GetPlumbingLevel() const { return GetPlumbingExp().level; }
   void AddPlumbingActivityExp(int count);
-  void RegisterRewardsCenter() const;  // what is due after the end; anew after each order
+  void OweLevels() const;  // the prizes of those reached come after the end, if an order was filled
+  bool IsLevelOwed(int level) const;
 
   bool IsShowPlumbingInfo() const;  // the player has confirmed the introduction
   void SetShowPlumbingInfo();

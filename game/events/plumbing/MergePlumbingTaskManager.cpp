@@ -98,7 +98,7 @@ REGISTER(
 
 void MergePlumbingTaskManager::Init() {
   if (Run()) return;
-  Runs().GetOrAdd(MergePlumbingModel::Instance().StorageKey());
+  MergePlumbingModel::Instance().RecordIn(Runs());
   UnlockNextTask();
 }
 
@@ -136,7 +136,7 @@ std::optional<ItemCounts> MergePlumbingTaskManager::CompeletTask(int taskId, boo
       {{ItemChangeReason::Plumbing}, MergeEventArgs{.type = MergeItemChangePlumbing}, RewardBoard::Plumbing});
   MergeManager::Instance().counters.AddFinishTaskCount();
   UnlockNextTask();
-  MergePlumbingModel::Instance().RegisterRewardsCenter();
+  MergePlumbingModel::Instance().OweLevels();
   LarkmoorBiManager::SendGameEvent(GameEventFinishTask, {{"finish_task_id", taskId},
                                                          {"finish_task_type", "mainTask"},
                                                          {"open_task_type", "plumbing"},

@@ -8,7 +8,6 @@
 #include "game/events/plumbing/MergePlumbingModel.h"
 #include "game/events/plumbing/PlumbingTables.h"
 #include "game/merge/orders/OrderLooks.h"
-#include "game/rewards/RewardSendCenter.h"
 #include "game/rewards/Rewards.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
@@ -71,8 +70,7 @@ class MergePlumbingInformationController : public PlumbingWindow {
     const auto& pieces = MergePlumbingConfigManager::Instance().PlumbingItemList;
     card.Find<Text>("Level")->SetText(Localized("card_level", level.Lv));
     card.Find<Image>("Ground")->sprite = ConfigSprite(level.Id == present ? "ui/card_gold" : "ui/card");
-    const bool due = RewardSendCenter::Instance().Owes(Event().ActivityId());  // from the first order on
-    card.Find("Done")->SetActive(due && level.Id <= present);
+    card.Find("Done")->SetActive(Event().IsLevelOwed(level.Id));
     card.Find("Locked")->SetActive(level.Id > present);
 
     const Rewards::Items prizes =

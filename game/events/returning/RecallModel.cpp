@@ -12,7 +12,6 @@
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/sdk/account/PlayerPropertiesManager.h"
 #include "game/sdk/analytics/BIManager.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/OpenConditions.h"
@@ -90,7 +89,6 @@ void RecallModel::Open() {
 
 int64_t RecallModel::GetEventLeftTime() const {
   if (Data().openTime == 0) return 0;
-  MendStamp(Data().openTime);
   return std::clamp<int64_t>(int64_t(Data().openTime) + Duration() - Now(), 0, Duration());
 }
 
@@ -165,7 +163,7 @@ void RecallModel::Progress(int day, int count) {
   new_ = task.taskProgress - before;
   if (task.taskProgress < row.ObjectiveValue) return;
   const int64_t endOfDay = int64_t(Data().openTime) + (day + 1) * Activity::Day;
-  TaskPrize(day).Add(ItemData::Zip(row.ItemId, row.ItemCount), endOfDay, "UI_event_recall_late_prize");
+  TaskPrize(day).Add(ItemData::Zip(row.ItemId, row.ItemCount), {endOfDay, "UI_event_recall_late_prize"});
 }
 
 void RecallModel::TaskGetReward(Callback<> then) {

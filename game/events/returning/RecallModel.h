@@ -3,7 +3,7 @@
 #include <string>
 
 #include "game/config/remote/UserGroupTables.h"
-#include "game/events/frame/OwedPrize.h"
+#include "game/rewards/OwedPrize.h"
 #include "game/sdk/analytics/CommonEventType.h"
 #include "game/sdk/analytics/ReportText.h"
 

@@ -5,12 +5,10 @@
 #include "game/config/ActivityTables.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/WeightedSelection.h"
-#include "game/events/frame/ModelBase.h"
+#include "game/events/frame/ActivityEntity.h"
 #include "game/events/rivals/Identity.h"
-#include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
-#include "game/sdk/storage/StorageRewardSendCenter.h"
 
 namespace larkmoor {
 namespace {
@@ -128,32 +126,20 @@ int Leaderboard::PlaceAt(int64_t time) const {
   return place;
 }
 
-void Leaderboard::PromisePrize(const Activity::CurrentRun& event, const std::string& textKey, int stage) const {
-  RewardSendCenter::Instance().Logout(event.ActivityId());
+void Leaderboard::Promise(const OwedPrize& prize, const std::string& textKey, int stage) const {
+  prize.Take();
   const int place = FinalPlace();
-  const RankReward* prize = tables.PrizeFor(place);
-  if (!prize) return;
-  const auto* define = ActivityConfigManager::Instance().FindDefine(event.ActivityType());
-  auto promise = std::make_unique<StorageRewardSendCenter>();
-  const auto fill = [](auto& list, const auto& values) {
-    for (const auto& value : values) list.Add(value);
-  };
-  promise->eventId = event.ActivityId();
-  promise->eventType = event.ActivityType();
-  fill(promise->rewardIds, prize->RewardIds);
-  fill(promise->rewardCounts, prize->RewardCounts);
-  fill(promise->exhibitionRewardIds, prize->ExhibitionRewardIds);
-  fill(promise->exhibitionRewardCounts, prize->ExhibitionRewardCounts);
-  promise->biReason = "ITEM_CHANGE_REASON_REWARD_CENTER";
-  fill(promise->biReasonParams, std::vector{event.ActivityId(), std::string("2"), std::to_string(place)});
-  if (stage) promise->biReasonParams.Add(std::to_string(stage));
-  promise->content = textKey;
-  fill(promise->contentParams,
-       std::vector{std::to_string(place),
-                   define ? LocalizationManager::Instance().GetLocalizedString(define->Name) : ""});
-  promise->boxType = prize->BoxType;
-  promise->sendTime = std::to_string(ends);
-  RewardSendCenter::Instance().Resigter(std::move(promise));
+  const RankReward* row = tables.PrizeFor(place);
+  if (!row) return;
+  const auto* define = ActivityConfigManager::Instance().FindDefine(prize.eventType);
+  OwedPrize::Late late{.due = ends,
+                       .text = textKey,
+                       .values = {place, define ? Localized(define->Name) : ""},
+                       .reported = {prize.id, "2", place},
+                       .chest = ChestType(row->BoxType)};
+  if (stage) late.reported.push_back(stage);
+  prize.Add(ItemData::Zip(row->RewardIds, row->RewardCounts), late,
+            ItemData::Zip(row->ExhibitionRewardIds, row->ExhibitionRewardCounts));
 }
 
 }  // namespace larkmoor

@@ -4,13 +4,10 @@
 #include <vector>
 
 #include "game/events/rivals/RivalTables.h"
+#include "game/rewards/OwedPrize.h"
 #include "game/sdk/storage/StorageRank.h"
 
 namespace larkmoor {
-
-namespace Activity {
-class CurrentRun;
-}
 
 // The player among computer opponents, who score by themselves while time passes, also while the game is closed. All of
 // it stands in the save, so an event makes a board whenever it needs one:
@@ -21,7 +18,7 @@ class CurrentRun;
 //   Board().Invite({.lastPlace = 3});     // as it opens
 //   Board().AddScore(9);                  // the rivals see it at once
 //   for (const auto& row : Board().Rows()) ...
-//   Board().PromisePrize(...);            // after each change of the score, and once at the start
+//   Board().Promise(prize, ...);          // after each change of the score, and once at the start
 //
 // What rivals do depends on the player's score and on their luck, which is drawn as they are invited. So the place that
 // is foreseen is the one that comes.
@@ -54,9 +51,9 @@ struct Leaderboard {
   int Place() const { return PlaceAt(Now()); }
   int FinalPlace() const { return PlaceAt(ends); }  // if the player scores no more
 
-  // Has the send center pay for the final place once the board has ended, in place of what it was told before. For a
-  // player who comes to fetch it, call its Pay.
-  void PromisePrize(const Activity::CurrentRun& event, const std::string& textKey, int stage = 0) const;
+  // What `prize` owes from now on is that of the final place, once the board has ended. A player who comes to fetch it
+  // is paid by RewardSendCenter::Pay.
+  void Promise(const OwedPrize& prize, const std::string& textKey, int stage = 0) const;
 
  private:
   struct Play;

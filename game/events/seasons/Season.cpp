@@ -103,7 +103,6 @@ void Season::InitFromServerData(const ResActivity& record) {
   if (tables().Use(record.Config) && FromJson(words, record.Config))
     LocaleConfigManager::Instance().AddedI18nConfigs(words.i18n);
   ScheduledRun::InitFromServerData(record);
-  if (&BattlePassActivityModel::Instance().carrier() == this) BattlePassActivityModel::Instance().OweRewards();
   TryDownloadRoomRes();
 }
 
@@ -118,13 +117,7 @@ bool Season::CheckCondition() const {
 void Season::OnActivityStateUpdate(State before) {
   if (state() == State::Open || state() == State::InReward) {
     BattlePassActivityModel::Instance().Follow(*this);
-    if (!Record().valid) {
-      Record().valid = 1;
-      for (const auto [key, run] : Runs()) {
-        if (std::ranges::none_of(All(), [&](const Season* season) { return season->StorageKey() == key; }))
-          Runs().Remove(key);
-      }
-    }
+    Record().valid = 1;
   } else if (IsInRoom()) {
     RoomVisit::Instance().Leave();
   }
@@ -136,7 +129,7 @@ bool Season::IsActivityOpened() const { return roomReady_ && ScheduledRun::IsAct
 bool Season::IsInNoticeReward() const { return roomReady_ && state() == State::InReward; }
 
 StorageBattlePassActivity& Season::Record() const {
-  StorageBattlePassActivity& run = Runs().GetOrAdd(StorageKey());
+  StorageBattlePassActivity& run = RecordIn(Runs());
   if (run.level < 1) run.level = 1;
   return run;
 }

@@ -9,6 +9,7 @@
 #include "game/sdk/storage/StorageBattlePassActivity.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
+#include "game/sdk/storage/StorageRewardSendCenter.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/UIManager.h"
 #include "game/wallet/HotelItemModel.h"
@@ -27,6 +28,17 @@ BattlePassActivityModel& Running(const DebugCall& call) {
 void Open(DebugCall& call, const char* window, OpenArgs args = {}, UIWindowType type = UIWindowType::PopupTip) {
   UIManager::Instance().OpenWindow(window, type, std::move(args));
   call.CloseMenu();
+}
+
+// As if they had never been reached. The golden ones wait for the ticket.
+void ForgetPrizes(const DebugCall& call, std::string_view track) {
+  BattlePassActivityModel& pass = Running(call);
+  (track == "golden" ? pass.storage().claimedGoldenRewards : pass.storage().claimedRewards).Clear();
+  auto& prizes = HotelSave().rewardSendCenter.GetOrAdd(pass.carrier().ActivityId).prizes;
+  for (const auto [name, prize] : prizes) {
+    if (name.starts_with(track)) prizes.Remove(name);
+  }
+  pass.OwePrizes();
 }
 
 // Until the server's schedule says something else.
@@ -92,16 +104,17 @@ REGISTER(DebugCfg, Tab, "查看黄金券状态", "show golden ticket", "", [](De
 REGISTER(DebugCfg, Tab, "开启通行证", "give golden ticket", "",
          [](DebugCall& call) { Running(call).OnBuyGoldenTicket(); });
 REGISTER(DebugCfg, Tab, "重置通行证", "take golden ticket", "", [](DebugCall& call) {
-  StorageBattlePassActivity& run = Running(call).storage();
-  run.goldenTicketState = 0;
-  run.claimedGoldenRewards.Clear();
+  Running(call).storage().goldenTicketState = 0;
+  ForgetPrizes(call, "golden");
 });
 REGISTER(DebugCfg, Tab, "删除黄金领奖记录", "forget golden prizes", "",
-         [](DebugCall& call) { Running(call).storage().claimedGoldenRewards.Clear(); });
+         [](DebugCall& call) { ForgetPrizes(call, "golden"); });
 REGISTER(DebugCfg, Tab, "删除免费领奖记录", "forget free prizes", "",
-         [](DebugCall& call) { Running(call).storage().claimedRewards.Clear(); });
+         [](DebugCall& call) { ForgetPrizes(call, "free"); });
 REGISTER(DebugCfg, Tab, "删除存档", "restart pass", "", [](DebugCall& call) {
   HotelSave().hotelActivityData->activityBattlePass.Remove(Running(call).carrier().StorageKey());
+  HotelSave().rewardSendCenter.Remove(Running(call).carrier().ActivityId);
+  Running(call).OwePrizes();
   call.CloseMenu();
 });
 

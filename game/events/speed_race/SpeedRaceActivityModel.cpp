@@ -52,9 +52,7 @@ void SpeedRaceActivityModel::InitFromServerData(const ResActivity& record) {
   CurrentRun::InitFromServerData(record);
   if (!HasRun()) return;
   SpeedRaceConfigManager::Instance().Use(record.Config);
-  for (const auto [key, run] : Runs()) {
-    if (key != StorageKey()) Runs().Remove(key);
-  }
+  OwePrize();
 }
 
 StorageSpeedRaceActivity* SpeedRaceActivityModel::Run() const { return HasRun() ? Runs().Find(StorageKey()) : nullptr; }
@@ -64,7 +62,7 @@ void SpeedRaceActivityModel::OnUpdate() {
   constexpr int Step = 5;
   if (state() != Activity::State::Open) return;
   if (!Run()) {
-    Race(Runs().GetOrAdd(StorageKey())).Begin();
+    Race(RecordIn(Runs())).Begin();
     Saved<int32_t>& races = HotelSave().hotelActivityData->joinSpeedRaceTime;
     HotelBI::SendGameEvent(HotelEventType::GameEventSpeedrunStart, {int(++races), Race::LineUp()});
   }
@@ -78,7 +76,7 @@ int SpeedRaceActivityModel::Levels() const { return Run() ? *Run()->totalComplet
 int SpeedRaceActivityModel::Done() const { return Run() ? *Run()->playerCompeleteCount : 0; }
 int SpeedRaceActivityModel::Place() const { return Run() ? *Run()->playerRank : 0; }
 int SpeedRaceActivityModel::TakeNewSteps() { return std::exchange(newSteps_, 0); }
-bool SpeedRaceActivityModel::IsFinished() const { return Run() && Run()->finished; }
+bool SpeedRaceActivityModel::IsFinished() const { return Run() && Done() >= Levels() && !Prize(); }
 
 void SpeedRaceActivityModel::OnLevelPass() {
   if (state() != Activity::State::Open || !Run()) return;
@@ -88,10 +86,10 @@ void SpeedRaceActivityModel::OnLevelPass() {
 
 // It is paid at home. A player who doesn't get there in time finds it later.
 void SpeedRaceActivityModel::OwePrize() const {
-  if (!CheckCanFinishActivity() || Waiting()) return;
   const auto* prize = FindRankRewardConfig(Place());
-  Waiting().Add(ItemData::Zip(prize->RewardIds, prize->RewardNums), EndTime() + Activity::Second,
-                "UI_speedrun_late_prize");
+  if (!prize || Done() < Levels() || Run()->finished || Activity::Now() > EndTime()) return;
+  Prize().Add(ItemData::Zip(prize->RewardIds, prize->RewardNums),
+              {EndTime() + Activity::Second, "UI_speedrun_late_prize"});
 }
 
 void SpeedRaceActivityModel::OnBoost(Race::Boost boost) {
@@ -102,16 +100,12 @@ const SpeedRace::RaceRewardConfig* SpeedRaceActivityModel::FindRankRewardConfig(
   return Tables().RaceRewardConfigList.Find(place);
 }
 
-bool SpeedRaceActivityModel::CheckCanFinishActivity() const {
-  return IsActivityOpened() && Run() && !IsFinished() && Done() >= Levels() && FindRankRewardConfig(Place());
-}
+bool SpeedRaceActivityModel::CheckCanFinishActivity() const { return IsActivityOpened() && Prize(); }
 
 std::vector<ItemData> SpeedRaceActivityModel::FinishActivity() {
   if (!CheckCanFinishActivity()) return {};
-  OwePrize();  // older versions didn't
-  Run()->finished = true;
   HotelBI::SendGameEvent(HotelEventType::GameEventSpeedrunFinish, {Place()});
-  return Rewards::Grant(Waiting().Take(), {BiEventBellcrest::ItemChangeReason::Speedrun});
+  return Rewards::Grant(Prize().Take(), {BiEventBellcrest::ItemChangeReason::Speedrun});
 }
 
 bool SpeedRaceActivityModel::TryPopLoginUI() {

@@ -1,8 +1,8 @@
 #pragma once
 #include "game/config/ItemData.h"
 #include "game/events/frame/ModelBase.h"
-#include "game/events/frame/OwedPrize.h"
 #include "game/events/speed_race/Race.h"
+#include "game/rewards/OwedPrize.h"
 
 namespace larkmoor {
 
@@ -41,7 +41,7 @@ class SpeedRaceActivityModel : public Activity::ModelBase<SpeedRaceActivityModel
  private:
   StorageSpeedRaceActivity* Run() const;  // none before it begins
   void OnLevelPass();
-  OwedPrize Waiting() const { return {ActivityId(), ActivityType()}; }
+  OwedPrize Prize() const { return {ActivityId(), ActivityType(), "prize"}; }
   void OwePrize() const;
   void OnBoost(Race::Boost boost);
 

@@ -9,7 +9,6 @@
 #include "game/merge/orders/TaskManager.h"
 #include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/protocol/Activity.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -57,12 +56,9 @@ void RankListModel::InitFromServerData(const ResActivity& record) {
   if (!HasRun()) return;
   RankListConfigManager::Instance().Use(record.Config);
   TakeOver(Run());
-  for (const auto [key, run] : Runs()) {
-    if (key != StorageKey()) Runs().Remove(key);
-  }
 }
 
-StorageRank& RankListModel::Run() const { return Runs().GetOrAdd(StorageKey()); }
+StorageRank& RankListModel::Run() const { return RecordIn(Runs()); }
 
 bool RankListModel::IsActivityOpened() const {
   if (!CurrentRun::IsActivityOpened()) return false;
@@ -89,7 +85,6 @@ int64_t RankListModel::GetSubActivityRemainTimeNumber() const {
 
 Leaderboard RankListModel::Board() const {
   StorageRank& run = Run();
-  MendStamp(run.startTime);
   const RankListBase* stage = GetCurrentRankListBaseCfg();
   return {.tables = Tables().Rank,
           .rivals = run.rankListAIData.runTimeAIList,
@@ -103,7 +98,8 @@ bool RankListModel::IsNextSubActivityCanStart() const {
   if (!next || IsSubActivityStart()) return false;
   const RankListBase* last = GetCurrentRankListBaseCfg();
   return (!last || Activity::Now() >= Board().ends + last->Time * Hour) &&
-         UnlockManager::IsArriveUnlockNode(next->Unlock) && OrdersLeft() >= next->RemainTask;
+         UnlockManager::IsArriveUnlockNode(next->Unlock) &&
+         OrdersLeft() >= next->RemainTask;
 }
 
 void RankListModel::StarSubActivity() {
@@ -118,16 +114,16 @@ void RankListModel::StarSubActivity() {
   run.rankListAIData.runTimeAIList.Clear();
   Board().Invite(
       {.first = !run.notFirstPlay, .winsInARow = Share().combowWinCount, .lastPlace = Share().playerLastRank});
-  PromisePrize();
+  OwePrize();
 }
 
 void RankListModel::OnOrder(int experience) {
   if (GetSubActivityRemainTimeNumber() == 0) return;
   Board().AddScore(experience);
-  PromisePrize();
+  OwePrize();
 }
 
-void RankListModel::PromisePrize() const { Board().PromisePrize(*this, "Event_starcup_rewards", Run().rankListBaseID); }
+void RankListModel::OwePrize() const { Board().Promise(Prize(), "Event_starcup_rewards", Run().rankListBaseID); }
 
 int RankListModel::TakeUnshownPoints() {
   return HasRun() ? Run().playerLastScore - std::exchange(Run().playerScore, *Run().playerLastScore) : 0;

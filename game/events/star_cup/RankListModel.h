@@ -22,8 +22,9 @@ class RankListModel : public Activity::ModelBase<RankListModel> {
   int64_t GetSubActivityRemainTimeNumber() const;  // milliseconds
   bool IsOver() const { return IsSubActivityStart() && GetSubActivityRemainTimeNumber() == 0; }
   Leaderboard Board() const;
-  int TakeUnshownPoints();  // since this was last asked: for a show at home
-  int TakeShownScore();     // the score when this was last asked: what a window begins with
+  OwedPrize Prize() const { return {ActivityId(), ActivityType()}; }  // of the place that is foreseen
+  int TakeUnshownPoints();                                            // since this was last asked: for a show at home
+  int TakeShownScore();  // the score when this was last asked: what a window begins with
 
   // --- The way through the stages
   bool IsNextSubActivityCanStart() const;
@@ -38,7 +39,7 @@ class RankListModel : public Activity::ModelBase<RankListModel> {
   StorageRank& Run() const;
   const RankListBase* NextStage() const;
   void OnOrder(int experience);
-  void PromisePrize() const;
+  void OwePrize() const;
 };
 
 // The paths of its windows.

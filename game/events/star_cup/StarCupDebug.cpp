@@ -20,7 +20,7 @@ RankListModel& Cup() { return RankListModel::Instance(); }
 
 StorageRank& Run(const DebugCall& call) {
   if (!Cup().HasRun()) call.Refuse("the star cup isn't on");
-  return HotelSave().hotelActivityData->activityRankList.GetOrAdd(Cup().StorageKey());
+  return Cup().RecordIn(HotelSave().hotelActivityData->activityRankList);
 }
 
 const RankListBase& Stage(const DebugCall& call) {
@@ -40,8 +40,7 @@ void PassStage(DebugCall& call, bool alsoPause) {
   const int64_t time = Cup().GetSubActivityRemainTimeNumber() + (alsoPause ? pause : 0);
   run.startTime -= time;
   PlayOn(run, time);
-  if (auto* prize = HotelSave().rewardSendCenter.Find(Cup().ActivityId()))
-    prize->sendTime = std::to_string(Activity::Now());
+  if (auto* prize = HotelSave().rewardSendCenter.Find(Cup().ActivityId())) prize->dueTime = Activity::Now();
   call.CloseMenu();
 }
 

@@ -6,7 +6,6 @@
 #include "game/events/rivals/EnterNameWindow.h"
 #include "game/events/star_cup/RankListModel.h"
 #include "game/events/star_cup/RankListTables.h"
-#include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/ui/UIManager.h"
 
@@ -83,11 +82,10 @@ class MergeRankingListController : public UIWindow {
     finished_->SetActive(true);
     GetItem<Text>("Root/Side/Finished/Place")->SetText(Localized("UI_starcup_place", place));
     const bool wins = RankListConfigManager::Instance().Rank.PrizeFor(place);
-    const bool owed = RewardSendCenter::Instance().Owes(Cup().ActivityId());
     GetItem<Text>("Root/Side/Finished/Hint")
-        ->SetText(Localized(!wins  ? "UI_starcup_lost"
-                            : owed ? "UI_starcup_won"
-                                   : "UI_starcup_paid"));
+        ->SetText(Localized(!wins           ? "UI_starcup_lost"
+                            : Cup().Prize() ? "UI_starcup_won"
+                                            : "UI_starcup_paid"));
     Refresh();
   }
 

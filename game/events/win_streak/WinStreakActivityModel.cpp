@@ -6,7 +6,7 @@
 #include "game/events/win_streak/WinStreakTables.h"
 #include "game/sdk/analytics/BiEventBellcrest.h"
 #include "game/sdk/analytics/HotelBI.h"
-#include "game/sdk/network/Stamp.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/protocol/Activity.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -56,10 +56,7 @@ REGISTER(LiveEvent, "OPS_EVENT_TYPE_WIN_STREAK", LiveEvent::Of<Streak>);
 void Streak::InitFromServerData(const ResActivity& record) {
   ScheduledRun::InitFromServerData(record);
   WinStreakConfigManager::Instance().Use(record.Config);
-  for (const auto [key, run] : Runs()) {
-    if (key != StorageKey()) Runs().Remove(key);
-  }
-  Runs().GetOrAdd(StorageKey());
+  RecordIn(Runs());
 }
 
 bool Streak::IsActivityOpened() const {
@@ -132,7 +129,7 @@ void Streak::OweGift(StorageActivityWinStreak& run) {
     const int chosen = WeightedSelectionIndex(bonus->Weight, std::identity());
     if (chosen >= 0) drawn.push_back({bonus->Item[chosen], bonus->Count[chosen]});
   }
-  Waiting().Add(drawn, EndTime, "UI_win_streak_late_gift");
+  Waiting().Add(drawn, {EndTime, "UI_win_streak_late_gift"});
   run.winLevelRewardMax = std::max(int(run.winLevelRewardMax), wins);
 }
 
@@ -140,7 +137,6 @@ bool Streak::NeedWarning() const { return played_ && GetWinLevelContinuousAmount
 
 bool Streak::CheckAutoPop() const {
   if (!IsActivityOpened()) return false;
-  MendStamp(Run()->lastAutoOpenTime);
   return CanGetReward() || DayOf(FromSaved(Run()->lastAutoOpenTime)) != DayOf(ServerNow());
 }
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "game/events/frame/ActivityEntityBaseModel.h"
-#include "game/events/frame/OwedPrize.h"
+#include "game/rewards/OwedPrize.h"
 
 namespace larkmoor {
 
@@ -46,6 +46,7 @@ class WinStreakActivityModel : public ActivityEntityBaseModel<WinStreakActivityM
  private:
   StorageActivityWinStreak* Run() const;  // none while there is no run
   OwedPrize Waiting() const { return {ActivityId, ActivityType}; }
+
   void OweGift(StorageActivityWinStreak& run);
 
   // What the running level has taken out of the save.

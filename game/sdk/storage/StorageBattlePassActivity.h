@@ -10,12 +10,12 @@ struct StorageBattlePassActivity : StorageBase {
   FIELD(totalCoins, Saved<int32_t>);
   // 0 without a ticket, else the level at which it was bought + 1.
   FIELD(goldenTicketState, Saved<int32_t, Force::Local>);
-  FIELD(claimedRewards, StorageList<int32_t>);        // levels
-  FIELD(claimedGoldenRewards, StorageList<int32_t>);  // levels
-  FIELD(nextGoldenChest, Saved<int32_t>);             // 0 for the first
-  FIELD(guides, StorageList<int32_t>);                // unused
-  FIELD(levels, StorageList<int32_t>);                // the hotel's
-  FIELD(valid, Saved<int32_t>);                       // 1 once the player may take part
+  FIELD(claimedRewards, StorageList<int32_t>);  // levels; only older versions wrote these
+  FIELD(claimedGoldenRewards, StorageList<int32_t>);
+  FIELD(nextGoldenChest, Saved<int32_t>);  // 0 for the first
+  FIELD(guides, StorageList<int32_t>);     // unused
+  FIELD(levels, StorageList<int32_t>);     // the hotel's
+  FIELD(valid, Saved<int32_t>);            // 1 once the player may take part
   FIELD(isOpenedLoginUI, Saved<bool>);
   FIELD(isOpenedMainUI, Saved<bool>);
   FIELD(isOpenedVIPBuyUI, Saved<bool>);

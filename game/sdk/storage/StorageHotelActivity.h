@@ -21,10 +21,21 @@ struct StorageSakura;
 struct StorageSpeedRaceActivity;
 struct StorageSummerActivity;
 
+// A run of an event that the player has met. Its times are those of the schedule, not of play.
+struct StorageActivityRun : StorageBase {
+  SAVE_RECORD(StorageActivityRun)
+  FIELD(id, Saved<std::string>);
+  FIELD(type, Saved<std::string>);
+  FIELD(startTime, Saved<int64_t>);
+  FIELD(endTime, Saved<int64_t>);
+  FIELD(rewardEndTime, Saved<int64_t>);
+};
+
 // Live events. Maps by text hold a record for each run, by its storage key: "Activity_" and the run's id.
 struct StorageHotelActivity : StorageBase {
   SAVE_RECORD(StorageHotelActivity)
   FIELD(custom, StorageActivityCustom);
+  FIELD(runs, StorageDictionary<std::string, StorageActivityRun>);
   FIELD(activityPiggyBank, StorageDictionary<std::string, StorageActivityPiggyBank>);
   FIELD(activityPiggyBankUserGroup, StorageDictionary<std::string, int32_t>);  // chosen once for each run
   FIELD(activityWinStreak, StorageDictionary<std::string, StorageActivityWinStreak>);

@@ -22,7 +22,7 @@ struct StorageRankCooking : StorageBase {
   FIELD(subActivityId, Saved<int32_t>);                                    // unused
   FIELD(completeTime, Saved<int64_t>);                                     // unused
   FIELD(getRewardRank, Saved<int32_t>);                                    // unused
-  FIELD(getRewardPoints, Saved<int32_t>);                                  // how many rewards for points were claimed
+  FIELD(getRewardPoints, Saved<int32_t>);  // how many rewards for points older versions had paid
 };
 
 // A run of the cooking event.

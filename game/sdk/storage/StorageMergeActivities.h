@@ -10,7 +10,7 @@ struct StorageActivityEaster : StorageBase {
   SAVE_RECORD(StorageActivityEaster)
   FIELD(easterEeg, Saved<int32_t>);                                    // how many eggs
   FIELD(boughtCollections, StorageList<int32_t>);                      // ids
-  FIELD(getTaskProgress, StorageList<int32_t>);                        // ids of the awards claimed
+  FIELD(getTaskProgress, StorageList<int32_t>);                        // ids of the awards claimed in older versions
   FIELD(completedTasks, StorageDictionary<int32_t, StorageTaskItem>);  // by task id
   FIELD(curTasks, StorageList<StorageTaskItem>);                       // as shown
   FIELD(finishTaskCount, Saved<int32_t>);
@@ -48,7 +48,7 @@ struct StorageActivitySynthesisTaskData : StorageBase {
   FIELD(count, Saved<int32_t>);
   FIELD(maxCount, Saved<int32_t>);
   FIELD(isFinish, Saved<bool>);
-  FIELD(getReward, Saved<bool>);
+  FIELD(getReward, Saved<bool>);  // only older versions wrote it
 };
 
 // A run of the event that counts merges.

@@ -1,23 +1,33 @@
 #pragma once
+#include "game/sdk/storage/StorageDictionary.h"
 #include "game/sdk/storage/StorageList.h"
 
 namespace larkmoor {
 
-// A reward that an event owes the player.
-struct StorageRewardSendCenter : StorageBase {
-  SAVE_RECORD(StorageRewardSendCenter)
+// A prize that the player has won. Nothing is left of it once it has been handed over.
+struct StorageOwedPrize : StorageBase {
+  SAVE_RECORD(StorageOwedPrize)
+  FIELD(rewardIds, StorageList<int32_t>);
+  FIELD(rewardCounts, StorageList<int32_t>);         // for each of them
+  FIELD(exhibitionRewardIds, StorageList<int32_t>);  // the first that the player lacks comes, too
+  FIELD(exhibitionRewardCounts, StorageList<int32_t>);
+  FIELD(fleetingIds, StorageList<int32_t>);  // those of the rewards that are of no use after the event
+};
+
+// What an event owes the player: one prize, and others by their names. See OwedPrize. Its Clear() is that of the prize.
+struct StorageRewardSendCenter : StorageOwedPrize {
+  RECORD(StorageRewardSendCenter, StorageOwedPrize)
   FIELD(eventId, Saved<std::string>);
   FIELD(eventType, Saved<std::string>);
-  FIELD(rewardIds, StorageList<int32_t>);
-  FIELD(rewardCounts, StorageList<int32_t>);  // for each of them
-  FIELD(exhibitionRewardIds, StorageList<int32_t>);
-  FIELD(exhibitionRewardCounts, StorageList<int32_t>);  // for each of them
-  FIELD(biReason, Saved<std::string>);
-  FIELD(biReasonParams, StorageList<std::string>);
-  FIELD(content, Saved<std::string>);              // key of the text
-  FIELD(contentParams, StorageList<std::string>);  // for its places
-  FIELD(sendTime, Saved<std::string>);             // milliseconds, server time, as text: when it is due
+  FIELD(prizes, StorageDictionary<std::string, StorageOwedPrize>);  // all that this run has ever owed
+  FIELD(biReasonParams, StorageList<std::string>);                  // for the reports
+  FIELD(content, Saved<std::string>);                               // key of the text
+  FIELD(contentParams, StorageList<std::string>);                   // for its places
+  FIELD(dueTime, Saved<int64_t>);                                   // milliseconds, server time
   FIELD(boxType, Saved<int32_t>);
+  // Only older versions wrote these.
+  FIELD(biReason, Saved<std::string>);
+  FIELD(sendTime, Saved<std::string>);  // the due time as text
 };
 
 }  // namespace larkmoor

@@ -22,7 +22,7 @@ struct StorageSpeedRaceActivity : StorageBase {
   FIELD(playerCompeleteCount, Saved<int32_t>);  // levels done
   FIELD(playerRank, Saved<int32_t>);
   FIELD(aIRuntimes, StorageDictionary<int32_t, StorageSpeedAIRuntime>);  // by opponent
-  FIELD(finished, Saved<bool>);                                          // and the reward given
+  FIELD(finished, Saved<bool>);                                          // and the reward given, by an older version
   FIELD(popLoginUI, Saved<bool>);                                        // unused
   FIELD(started, Saved<bool>);                                           // unused
   FIELD(valid, Saved<bool>);                                             // unused

@@ -8,7 +8,6 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/events/SocialEvents.h"
-#include "game/rewards/RewardSendCenter.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/account/AccountManager.h"
 #include "game/sdk/network/APIManager.h"
@@ -159,7 +158,7 @@ void HotelFBModel::End(const Ids& giftIds, const Event<std::string>& done, Callb
   const auto onDone = [=, this](const typename Request::Reply& reply) {
     for (const std::string& id : giftIds) {  // also those that the server doesn't know any more
       std::erase_if(gifts_, [&](const Gift& gift) { return gift.GiftId == id; });
-      RewardSendCenter::Instance().Logout(ClaimedGifts.DebtOf(id));
+      ClaimedGifts.DebtOf(id).Take();
       HotelMailModel::Instance().SetIsReadStateById(id, false);
       EventDispatcher::DispatchEvent(done, id);
     }
@@ -168,7 +167,7 @@ void HotelFBModel::End(const Ids& giftIds, const Event<std::string>& done, Callb
   const auto onError = [=, this](const ApiError& error) {
     for (const std::string& id : giftIds) {
       ended_.erase(id);
-      if (error.code == ErrorCode::HomeCantExtraError) RewardSendCenter::Instance().Logout(ClaimedGifts.DebtOf(id));
+      if (error.code == ErrorCode::HomeCantExtraError) ClaimedGifts.DebtOf(id).Take();
     }
     TellFailure(error);
   };

@@ -60,8 +60,7 @@ void HotelMailModel::OnMails(const SListMail& reply) {
   asking_ = false;
   mails_.clear();
   for (const Mail& mail : reply.Mails) {
-    if (!RewardSendCenter::Instance().Owes(ClaimedLetters.DebtOf(mail.MailId)) && !Find(mail.MailId))
-      mails_.push_back(mail);
+    if (!ClaimedLetters.DebtOf(mail.MailId).WasAdded() && !Find(mail.MailId)) mails_.push_back(mail);
   }
   EventDispatcher::DispatchEvent(Events::REFRESH_SYSTEM_MAIL);
   EventDispatcher::DispatchEvent(Events::REFRESH_MAILBOX_VISIBLE);
@@ -86,8 +85,8 @@ void HotelMailModel::SendClaim(const std::string& mailId, Callback<Answer> then)
   if (!claiming_.insert(mailId).second) return;
   const auto end = [=, this](Answer answer) {
     claiming_.erase(mailId);
-    if (answer == Answer::Paid) RewardSendCenter::Instance().Pay(ClaimedLetters.DebtOf(mailId));
-    if (answer == Answer::Refused) RewardSendCenter::Instance().Logout(ClaimedLetters.DebtOf(mailId));
+    if (answer == Answer::Paid) RewardSendCenter::Instance().Pay(ClaimedLetters.DebtOf(mailId).id);
+    if (answer != Answer::Later) ClaimedLetters.DebtOf(mailId).Take();
     Drop(mailId);
     then(answer);
   };

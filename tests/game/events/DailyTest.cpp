@@ -85,31 +85,6 @@ TEST_CASE_FIXTURE(EventPlayer, "the weekly card pays daily and makes room for en
   CHECK(card.ClaimDailyGift().empty());
 }
 
-TEST_CASE_FIXTURE(EventPlayer, "a visit under a wrong date stops nothing, and pays nothing once the date is right") {
-  PrivilegeCardModel& card = PrivilegeCardModel::Instance();
-  DailyBonusModel& calendar = DailyBonusModel::Instance();
-  OnlineRewardsModel& parcels = OnlineRewardsModel::Instance();
-  parcels.UpdateTime();
-  At(3650 * Day);
-  parcels.UpdateTime();
-  CHECK(calendar.ClaimBonus().size() + calendar.TryClaimGift().size() == 1);
-  card.BuyWeeklyPrivilege();
-
-  At(0);
-  parcels.UpdateTime();
-  CHECK(parcels.SecondsLeft() < 3600);
-  CHECK(calendar.ClaimBonus().empty());
-  CHECK(card.ClaimDailyGift().empty());
-  CHECK(card.WeeklyCardGetLeftTime() == 7 * Day / 1000);
-  Pass(-5 * Minute);
-  card.BuyWeeklyPrivilege();
-  CHECK(card.WeeklyCardGetLeftTime() == 14 * Day / 1000);
-
-  At(Day);
-  CHECK_FALSE(calendar.ClaimBonus().empty());
-  CHECK_FALSE(card.ClaimDailyGift().empty());
-}
-
 TEST_CASE_FIXTURE(EventPlayer, "the weekly card is offered again on Friday evening") {
   GameClock().SetDeviceOffset(3600);
   const int64_t evening = 5 * Day + 6 * Hour;

@@ -3,8 +3,8 @@
 #include "game/events/egg_hunt/EasterModel.h"
 #include "game/events/egg_hunt/EasterTaskManager.h"
 #include "game/events/egg_hunt/EggHuntTables.h"
+#include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
-#include "game/sdk/storage/StorageRewardSendCenter.h"
 #include "tests/game/events/Player.h"
 
 using namespace larkmoor;
@@ -83,15 +83,17 @@ TEST_CASE_FIXTURE(EggHunter, "a piece costs its price, and stays the player's in
 }
 
 TEST_CASE_FIXTURE(EggHunter, "what is in boxes that nobody opened comes after the end") {
-  const auto due = [] { return HotelSave().rewardSendCenter.Find(std::string(Type) + "-1"); };
-  Fill(2);
-  CHECK_FALSE(due());
-  Fill(4);
-  REQUIRE(due());
-  CHECK(due()->rewardIds.Count() == 2);  // of two boxes, without the paint
-  CHECK(*due()->sendTime == std::to_string(Sunday + 3 * Day + 10'000));
-  CHECK(orders.GetTaskProgressAwards(3));
-  CHECK(due()->rewardIds.Count() == 1);
+  RewardSendCenter& center = RewardSendCenter::Instance();
+  const auto coins = [] { return UserData::Instance().GetRes(ResourceId::Coin); };
+  Fill(9);
   CHECK(orders.GetTaskProgressAwards(6));
-  CHECK_FALSE(due());
+  const int before = coins(), diamonds = Diamonds();
+  At(3 * Day + 9000);
+  CHECK_FALSE(center.PickDue());
+  At(3 * Day + 10'000);
+  REQUIRE(center.PickDue());
+  center.GetReward();  // without the paint
+  CHECK(coins() == before + 30);
+  CHECK(Diamonds() == diamonds + 5);
+  CHECK_FALSE(center.PickDue());
 }

@@ -99,7 +99,6 @@ TEST_CASE_FIXTURE(BoardGuest, "a new run begins with a new board, and takes the 
   Announce({next});
   UseTables();
   CHECK(merge.boardType() == BoardType::defaultBoard);
-  CHECK(HotelSave().hotelActivityData->activityBoard.Count() == 1);  // the hunt's
   CHECK(EasterModel::Instance().GetEasterEggCount() == 7);
   merge.RefreshBoard(BoardType::plumbing);
   CHECK(Lies(0) == Rusty);

@@ -60,7 +60,7 @@ TEST_CASE_FIXTURE(Cook, "a dish pays once, and the next day brings another") {
   CHECK_FALSE(rush.CanClaim());
   CHECK(Today() == 1);
   CHECK(rush.GetCurTask()->GetNum() == 0);
-  CHECK_FALSE(RewardSendCenter::Instance().Owes(rush.ActivityId));
+  CHECK(OwedPrize::AllOf(rush.ActivityId).empty());
 }
 
 TEST_CASE_FIXTURE(Cook, "a dish that isn't done in time is missed, and one that is ready at the end is paid later") {

@@ -5,6 +5,7 @@
 #include "game/events/plumbing/MergePlumbingModel.h"
 #include "game/events/plumbing/PipePuzzle.h"
 #include "game/events/plumbing/PlumbingTables.h"
+#include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
 #include "game/sdk/storage/StorageRewardSendCenter.h"
@@ -62,12 +63,19 @@ TEST_CASE_FIXTURE(Plumber, "orders are paid once, and more of them open as diffe
 }
 
 TEST_CASE_FIXTURE(Plumber, "the chest after the end holds the prizes of all levels, also of the one just reached") {
-  const auto due = [] { return HotelSave().rewardSendCenter.Find(std::string(Type) + "-1"); };
+  RewardSendCenter& center = RewardSendCenter::Instance();
   Fill(1);
-  REQUIRE(due());
   CHECK(MergePlumbingModel::Instance().GetPlumbingLevel() == 2);
-  CHECK(due()->rewardIds.Count() == 2);
-  CHECK(*due()->sendTime == std::to_string(Sunday + 3 * Day + 10'000));
+  const int coins = UserData::Instance().GetRes(ResourceId::Coin),
+            energy = UserData::Instance().GetRes(ResourceId::Energy);
+  At(3 * Day + 9000);
+  CHECK_FALSE(center.PickDue());
+  At(3 * Day + 10'000);
+  REQUIRE(center.PickDue());
+  CHECK(center.GetRewardSendCenterData()->contentParams[0] == "2");
+  center.GetReward();
+  CHECK(UserData::Instance().GetRes(ResourceId::Coin) == coins + 50);
+  CHECK(UserData::Instance().GetRes(ResourceId::Energy) == energy + 10);
 }
 
 TEST_CASE_FIXTURE(Plumber, "every order fits into every puzzle, and only the right pipes solve it") {

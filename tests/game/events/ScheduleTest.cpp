@@ -175,20 +175,20 @@ TEST_CASE_FIXTURE(Visitor, "a player's own runs follow each other, and end the n
   CHECK(Activity::ProxyCustom::Status() == Activity::eCustomStatus::NonNovice);
 }
 
-TEST_CASE_FIXTURE(Visitor, "a player's own run that began under a wrong date begins anew once the date is right") {
+TEST_CASE_FIXTURE(Visitor, "no date ends a player's own run for good") {
   tables.GroupList.Replace({{.Id = 1}});
   tables.EntityList.Replace({{.Id = 1, .GroupId = 1, .ActivityType = "FAIR", .Duration = 60, .Available = true}});
-  for (const int64_t date : {3650 * Day, int64_t{0}}) {
+  Restart();
+  Announce({{.ActivityId = "own", .ActivityType = "FAIR", .ActivityMode = ActivityMode::CustomMode, .UserData = "1"}});
+  fair.IsActivityOpened();
+  for (const auto& [date, state] : {std::pair(Minute / 2, State::Open),
+                                    {3650 * Day, State::Closed},
+                                    {-Day, State::None},
+                                    {Minute / 2, State::Open},
+                                    {2 * Minute, State::Closed}}) {
     At(date);
-    Restart();
-    Announce(
-        {{.ActivityId = "own", .ActivityType = "FAIR", .ActivityMode = ActivityMode::CustomMode, .UserData = "1"}});
-    fair.IsActivityOpened();
-    Pass(Minute / 2);
-    CHECK(fair.state() == State::Open);
+    CHECK(fair.state() == state);
   }
-  Pass(Minute);
-  CHECK(fair.state() == State::Closed);
 }
 
 TEST_CASE_FIXTURE(Visitor, "both numberings of conditions ask the same of the player") {

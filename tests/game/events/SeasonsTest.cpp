@@ -3,13 +3,13 @@
 #include "game/core/LocalizationManager.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassSales.h"
-#include "game/events/frame/OwedPrize.h"
 #include "game/events/seasons/EasterActivitModel.h"
 #include "game/events/seasons/SakuraActivityModel.h"
 #include "game/hotel/level/LevelState.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
+#include "game/sdk/storage/StorageRewardSendCenter.h"
 #include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/wallet/HotelEnergyModel.h"
 #include "tests/game/events/Player.h"
@@ -70,7 +70,7 @@ TEST_CASE_FIXTURE(Visitor, "levels that come round again pay until the next hote
 }
 
 TEST_CASE_FIXTURE(Visitor, "a run may bring its own tables and texts, if they are good") {
-  ResActivity run = RunOf(EasterType, -1, 12 * Day, 14 * Day);
+  ResActivity run = RunOf(EasterType, -2, 12 * Day, 14 * Day);
   run.ActivityId = "with tables";
   run.Config = easter.tables().Text();
   run.Config.replace(run.Config.find("11015"), 5, "12001").insert(1, R"("i18n": [{"Key": "own_word", "En": "Hop!"}],)");
@@ -78,6 +78,7 @@ TEST_CASE_FIXTURE(Visitor, "a run may bring its own tables and texts, if they ar
   CHECK(easter.tables().activity().openTypeParam == std::vector{12001});
   CHECK(Localized("own_word") == "Hop!");
   run.ActivityId = "with bad ones";
+  ++run.StartTime;
   run.Config = R"({"activityconfig": [{"maxLevel": 1}]})";
   Announce({run});
   CHECK(pass.maxLevel() == 18);
@@ -107,16 +108,30 @@ TEST_CASE_FIXTURE(Visitor, "what comes in beyond the last level fills the golden
 TEST_CASE_FIXTURE(Visitor, "prizes that nobody has fetched follow after the reward days, but only those") {
   pass.AddCoin(1000);
   pass.ClaimRewards(1, false);
-  const OwedPrize owed{easter.ActivityId, easter.ActivityType};
-  CHECK(owed);
   pass.ClaimRewards(0, false);
   At(13 * Day);
   CHECK_FALSE(RewardSendCenter::Instance().PickDue());
-  const Rewards::Items second = BattlePassActivityModel::GetRewards(*pass.config().rewards.Find(2), false);
-  CHECK(owed.Items() == second);
+  const auto owed = OwedPrize::AllOf(easter.ActivityId);
+  REQUIRE(owed.size() == 1);
+  CHECK(owed[0].Items() == BattlePassActivityModel::GetRewards(*pass.config().rewards.Find(2), false));
   At(14 * Day + Minute);
   CHECK(RewardSendCenter::Instance().PickDue());
   CHECK(pass.ClaimRewards(2, false).empty());
+}
+
+TEST_CASE_FIXTURE(Visitor, "what an older version owed in one sum waits on the pass, and comes once") {
+  pass.AddCoin(9000 + 1500);
+  for (int level = 1; level <= pass.maxLevel(); ++level) easter.Record().claimedRewards.Add(level);
+  HotelSave().rewardSendCenter.Clear();
+  OwedPrize{easter.ActivityId, easter.ActivityType}.Add({{ResourceId::Diamond, 500}}, {.due = Sunday + 14 * Day});
+  HotelSave().rewardSendCenter.Find(easter.ActivityId)->biReason = "ITEM_CHANGE_REASON_REWARD_CENTER";
+  pass.Follow(easter);
+  CHECK_FALSE(pass.ClaimRewards(0, false).empty());
+  CHECK(pass.ClaimRewards(1, false).empty());
+  CHECK(pass.GoldenChest() == 15);
+  pass.Follow(easter);
+  CHECK(pass.GoldenChest() == 15);
+  CHECK_FALSE(pass.hasUnclaimedReward());
 }
 
 TEST_CASE_FIXTURE(Visitor, "the pass follows the seasons, and each run has its own") {

@@ -2,9 +2,9 @@
 #include "game/core/Format.h"
 #include "game/events/frame/EventWindow.h"
 #include "game/events/frame/ModelBase.h"
-#include "game/events/frame/OwedPrize.h"
 #include "game/flow/HudEntry.h"
 #include "game/merge/board/MergeEvent.h"
+#include "game/rewards/OwedPrize.h"
 
 namespace larkmoor {
 namespace {
@@ -19,7 +19,7 @@ class TipJar : public Activity::ModelBase<TipJar> {
 
  private:
   void Tip() {
-    if (IsActivityOpened()) Tips().Add({{ResourceId::Coin, 2}}, EndTime(), "tip_jar_late");
+    if (IsActivityOpened()) Tips().Add({{ResourceId::Coin, 2}}, {EndTime(), "tip_jar_late"});
   }
 };
 

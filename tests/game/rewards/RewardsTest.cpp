@@ -6,6 +6,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/TipEvents.h"
 #include "game/core/events/UIEvents.h"
+#include "game/rewards/OwedPrize.h"
 #include "game/rewards/RewardHooks.h"
 #include "game/rewards/RewardSendCenter.h"
 #include "game/rewards/Underway.h"
@@ -18,7 +19,6 @@
 #include "game/rewards/flights/EffectManager.h"
 #include "game/rewards/flights/FlightTarget.h"
 #include "game/sdk/storage/StorageManager.h"
-#include "game/sdk/storage/StorageRewardSendCenter.h"
 #include "game/wallet/UserData.h"
 #include "game/wallet/WalletHooks.h"
 #include "tests/game/Program.h"
@@ -173,25 +173,26 @@ TEST_CASE_FIXTURE(Winner, "a watched video doubles a room's chest") {
   CHECK(ended == 1);
 }
 
-TEST_CASE_FIXTURE(Winner, "a pending reward waits for its time only, and is paid once") {
+TEST_CASE_FIXTURE(Winner, "what is owed waits for its time only, comes in one chest, and is paid once") {
   RewardSendCenter& center = RewardSendCenter::Instance();
-  const auto owe = [&](const char* event, int coins, int seconds) {
-    auto reward = std::make_unique<StorageRewardSendCenter>();
-    reward->eventId = event;
-    reward->biReason = "ITEM_CHANGE_REASON_REWARD_CENTER";
-    reward->rewardIds.Add(Coin);
-    reward->rewardCounts.Add(coins);
-    reward->sendTime = std::to_string(GameClock().ServerTime() + seconds * 1000);
-    center.Resigter(std::move(reward));
-  };
-  owe("late", 1000, 600);
-  owe("race", 10, 1);
-  owe("race", 20, 1);
+  const auto after = [](int seconds) { return OwedPrize::Late{.due = GameClock().ServerTime() + seconds * 1000}; };
+  OwedPrize::Late late = after(1);
+  late.without = {Diamond};
+  OwedPrize{"late", "race"}.Add({{Coin, 1000}}, after(600));
+  OwedPrize{"race", "race"}.Add({{Coin, 10}}, after(1));
+  OwedPrize{"race", "race"}.Add({{Coin, 5}}, after(1));
+  for (const char* lap : {"first lap", "second lap", "third lap"}) {
+    const OwedPrize prize{"race", "race", lap};
+    for (int times = 0; times < 2; ++times) prize.Add({{Coin, 100}, {Diamond, 1}}, late);
+  }
+  CHECK(OwedPrize{"race", "race", "second lap"}.Take() == Rewards::Items{{Coin, 100}, {Diamond, 1}});
+  OwedPrize{"race", "race", "second lap"}.Add({{Coin, 100}}, late);
   CHECK(!center.PickDue());
   Run(1.1f);
   REQUIRE(center.PickDue());
   for (int claims = 0; claims < 2; ++claims) center.GetReward();
-  CHECK(Has(Coin) == 20);
+  CHECK(Has(Coin) == 215);
+  CHECK(Has(Diamond) == 0);
   CHECK(!center.PickDue());
 }
 

@@ -1,0 +1,99 @@
+#include <doctest/doctest.h>
+
+#include "game/events/battle_pass/BattlePassActivityModel.h"
+#include "game/events/cooking/MarchCooking2022Model.h"
+#include "game/events/egg_hunt/EasterTaskManager.h"
+#include "game/events/feast/SynthesisTaskModel.h"
+#include "game/events/seasons/EasterActivitModel.h"
+#include "game/events/speed_race/SpeedRaceActivityModel.h"
+#include "game/merge/board/MergeEvent.h"
+#include "game/rewards/RewardSendCenter.h"
+#include "game/sdk/storage/StorageBattlePassActivity.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
+#include "game/sdk/storage/StorageSpeedRaceActivity.h"
+#include "tests/game/events/Player.h"
+
+using namespace larkmoor;
+
+namespace {
+
+const struct {
+  std::string type;
+  void (*win)();
+  bool (*claim)();
+} Events[] = {
+    {"OPS_EVENT_TYPE_BATTLE_PASS", [] { BattlePassActivityModel::Instance().AddCoin(600); },
+     [] { return !BattlePassActivityModel::Instance().ClaimRewards(1, false).empty(); }},
+    {"OPS_EVENT_TYPE_EVENTAPRILEASTER2022", [] { EasterTaskManager::Instance().DebugSetEasterTaskCount(3); },
+     [] { return EasterTaskManager::Instance().GetTaskProgressAwards(3).has_value(); }},
+    {"OPS_EVENT_TYPE_SYNTHESISTASK",
+     [] {
+       for (int i = 0; i < 20; ++i) MergeEvent::Raise(MergeEvent::MERGED, 30101);
+       SynthesisTaskModel::Instance().Serve();
+     },
+     [] { return SynthesisTaskModel::Instance().IsRewardWaiting(); }},
+    {"OPS_EVENT_TYPE_MARCHCOOKING2022", [] { MarchCooking2022::Model::Instance().AddPoints(60); },
+     [] { return MarchCooking2022::Model::Instance().OpenChest({}); }},
+    {"OPS_EVENT_TYPE_SPEEDRACE",
+     [] {
+       SpeedRaceActivityModel::Instance().OnUpdate();
+       SpeedRaceActivityModel::Instance().SetDone(Race::Player, 5);
+     },
+     [] { return !SpeedRaceActivityModel::Instance().FinishActivity().empty(); }},
+};
+
+}  // namespace
+
+TEST_CASE_FIXTURE(EventPlayer,
+                  "a prize that came late has been claimed, also if the run is lengthened and renumbered") {
+  for (const auto& event : Events) {
+    CAPTURE(event.type);
+    for (const bool late : {false, true}) {
+      At(0);
+      StorageManager::Instance().Clear();
+      HomeSave().unlockNodeCount = 49;
+      schedule.Init();
+      ResActivity run = RunOf(event.type, -1, Day, Day);
+      EasterActivitModel::Instance().ActivityId = run.ActivityId;
+      EasterActivitModel::Instance().Record().valid = 1;
+      Announce({run});
+      EasterActivitModel::Instance().UpdateState();
+      event.win();
+      At(Day + Minute);
+      int paid = 0;
+      for (; late && RewardSendCenter::Instance().PickDue(); ++paid) RewardSendCenter::Instance().GetReward();
+      CHECK((paid > 0) == late);
+
+      run.ActivityId += "2";
+      run.EndTime = run.RewardEndTime = uint64_t(Sunday + 2 * Day);
+      Announce({run});
+      EasterActivitModel::Instance().UpdateState();
+      CHECK(event.claim() != late);
+      CHECK_FALSE(RewardSendCenter::Instance().PickDue());
+    }
+  }
+}
+
+TEST_CASE_FIXTURE(EventPlayer, "the records of the last runs stay, whatever the date") {
+  const auto& records = HotelSave().hotelActivityData->activitySpeedRace;
+  for (int week = 0; week < 8; ++week) {
+    At(week * 7 * Day);
+    ResActivity run = RunOf("OPS_EVENT_TYPE_SPEEDRACE", week * 7 * Day - 1, (week * 7 + 5) * Day, (week * 7 + 5) * Day);
+    run.ActivityId = std::to_string(week);
+    Announce({run});
+    SpeedRaceActivityModel::Instance().OnUpdate();
+    CHECK(records.Has("Activity_" + run.ActivityId));
+    CHECK(records.Count() <= 4);
+  }
+  CHECK(records.Count() == 4);
+
+  const int64_t today = 7 * 7 * Day;
+  for (const int64_t date : {today + 400 * Day, today}) {  // a look at another date
+    At(date);
+    ResActivity run = RunOf("OPS_EVENT_TYPE_SPEEDRACE", date - 1, date + 5 * Day, date + 5 * Day);
+    run.ActivityId = std::to_string(date);
+    Announce({run});
+    SpeedRaceActivityModel::Instance().OnUpdate();
+  }
+  CHECK(SpeedRaceActivityModel::Instance().StorageKey() == "Activity_7");
+}
