@@ -107,7 +107,7 @@ void Streak::GetReward(Callback<> then) {
 
 void Streak::OnLevelStart(int levelId) {
   if (played_ || !IsActivityOpened() || HotelConfigManager::Instance().IsDisableWinStreakLevel(levelId)) return;
-  played_ = {StorageKey(), std::exchange(Run()->winLevelContinuousAmount, 0)};
+  played_ = {StorageKey(), std::exchange(Run()->winLevelContinuousAmount, 0), Waiting(), EndTime};
   Report(CommonOpsEventAction::Play);
 }
 
@@ -117,10 +117,10 @@ void Streak::OnLevelSuccess() {
   StorageActivityWinStreak* run = played ? Runs().Find(played->run) : nullptr;
   if (!run) return;
   run->winLevelContinuousAmount = played->wins + 1;
-  if (run->winLevelContinuousAmount % WINSTREAK_CYCLE == 0) OweGift(*run);
+  if (run->winLevelContinuousAmount % WINSTREAK_CYCLE == 0) OweGift(*run, *played);
 }
 
-void Streak::OweGift(StorageActivityWinStreak& run) {
+void Streak::OweGift(StorageActivityWinStreak& run, const Played& played) {
   const int wins = run.winLevelContinuousAmount;
   const WinStreakBonus* bonus = BonusFrom(wins, run);
   if (!bonus) return;
@@ -129,7 +129,7 @@ void Streak::OweGift(StorageActivityWinStreak& run) {
     const int chosen = WeightedSelectionIndex(bonus->Weight, std::identity());
     if (chosen >= 0) drawn.push_back({bonus->Item[chosen], bonus->Count[chosen]});
   }
-  Waiting().Add(drawn, {EndTime, "UI_win_streak_late_gift"});
+  played.gift.Add(drawn, {played.end, "UI_win_streak_late_gift"});
   run.winLevelRewardMax = std::max(int(run.winLevelRewardMax), wins);
 }
 

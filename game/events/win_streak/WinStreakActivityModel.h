@@ -47,13 +47,14 @@ class WinStreakActivityModel : public ActivityEntityBaseModel<WinStreakActivityM
   StorageActivityWinStreak* Run() const;  // none while there is no run
   OwedPrize Waiting() const { return {ActivityId, ActivityType}; }
 
-  void OweGift(StorageActivityWinStreak& run);
-
-  // What the running level has taken out of the save.
+  // What the running level has taken out of the save. Its run may end before it does.
   struct Played {
     std::string run;
     int wins;
+    OwedPrize gift;
+    int64_t end;
   };
+  void OweGift(StorageActivityWinStreak& run, const Played& played);
   std::optional<Played> played_;
 };
 

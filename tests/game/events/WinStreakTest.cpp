@@ -65,17 +65,21 @@ TEST_CASE_FIXTURE(Winner, "a level that is never finished has ended the streak")
 }
 
 TEST_CASE_FIXTURE(Winner, "a run that ends during a level still pays for it, and leaves nothing to the next run") {
+  ResActivity next = RunOf("OPS_EVENT_TYPE_WIN_STREAK", 4 * Day, 8 * Day, 8 * Day);
+  next.ActivityId = "next";
+  bool during = false;
+  SUBCASE("which comes later") {}
+  SUBCASE("which comes meanwhile") { during = true; }
   Play(2);
   streak.OnLevelStart(11014);
-  Pass(4 * Day);
+  Pass(4 * Day + 1);
+  if (during) Announce({next});
   streak.OnLevelSuccess();
   streak.OnLevelEnd();
   CHECK_FALSE(streak.CanGetReward());
   CHECK(RewardSendCenter::Instance().PickDue());
 
-  ResActivity next = RunOf("OPS_EVENT_TYPE_WIN_STREAK", 4 * Day - Hour, 8 * Day, 8 * Day);
-  next.ActivityId = "next";
-  Announce({next});
+  if (!during) Announce({next});
   REQUIRE(streak.IsActivityOpened());
   CHECK(streak.GetWinLevelContinuousAmount() == 0);
   CHECK(RewardSendCenter::Instance().PickDue());
