@@ -98,7 +98,7 @@ bool RankListModel::IsNextSubActivityCanStart() const {
   if (!next || IsSubActivityStart()) return false;
   const RankListBase* last = GetCurrentRankListBaseCfg();
   return (!last || Activity::Now() >= Board().ends + last->Time * Hour) &&
-         UnlockManager::IsArriveUnlockNode(next->Unlock) &&
+         Activity::Now() + next->ActiveTime * Hour <= EndTime() && UnlockManager::IsArriveUnlockNode(next->Unlock) &&
          OrdersLeft() >= next->RemainTask;
 }
 

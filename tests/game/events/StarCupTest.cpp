@@ -71,6 +71,9 @@ TEST_CASE_FIXTURE(Contestant, "stages open one after the other with the home's p
   HomeSave().unlockNodeCount = 38;
   CHECK(play());
   CHECK(cup.IsActivityOpened());
+  At(5 * Day - Hour + 1);
+  CHECK_FALSE(play());  // the event would end before it
+  At(5 * Day - Hour - 1);
   CHECK(play());
   CHECK_FALSE(cup.IsActivityOpened());
 }
