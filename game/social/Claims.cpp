@@ -12,8 +12,9 @@ namespace larkmoor {
 void Claims::Note(const std::string& id, const Rewards::Items& gifts) const {
   constexpr int64_t Never = std::numeric_limits<int64_t>::max();  // by itself
   if (const OwedPrize debt = DebtOf(id); !debt.WasAdded()) debt.Add(gifts, {.due = Never, .reported = {id}});
-  StorageManager::Instance().SaveToLocalAndWait();
 }
+
+bool Claims::AreOnDisk() { return StorageManager::Instance().SaveToLocalAndWait(); }
 
 std::vector<std::string> Claims::Unanswered() const {
   std::vector<std::string> ids;

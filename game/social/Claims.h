@@ -12,9 +12,11 @@ struct Claims {
   const char* kind;
 
   OwedPrize DebtOf(const std::string& id) const { return {std::string(kind) + "-" + id, kind}; }
-  // On the disk, before the server is asked.
   void Note(const std::string& id, const Rewards::Items& gifts) const;
   std::vector<std::string> Unanswered() const;
+  // To be asked before each request. If the disk refuses, the server must wait: what it has paid out would be gone with
+  // the game.
+  static bool AreOnDisk();
 };
 
 }  // namespace larkmoor

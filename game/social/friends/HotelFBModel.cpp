@@ -182,6 +182,7 @@ void HotelFBModel::ClaimGifts(const Ids& giftIds, Vec2 from) {
 }
 
 void HotelFBModel::SendClaim(const Ids& giftIds, Vec2 from) {
+  if (!Claims::AreOnDisk()) return;
   End<CClaimGifts>(giftIds, Events::CLAIMED_FRIEND_GIFT, [from](const Ids& claimed) {
     if (claimed.empty()) return;
     const int count = int(claimed.size());

@@ -90,6 +90,7 @@ void HotelMailModel::SendClaim(const std::string& mailId, Callback<Answer> then)
     Drop(mailId);
     then(answer);
   };
+  if (!Claims::AreOnDisk()) return end(Answer::Later);
   APIManager::Instance().Send(CClaimMail{.MailId = mailId}, {this, [=](const SClaimMail&) { end(Answer::Paid); }},
                               {this, [=](const ApiError& error) {
                                  Log::Info("the letter " + mailId + " isn't claimed yet: " + error.Text());

@@ -90,6 +90,24 @@ TEST_CASE_FIXTURE(Addressee, "a letter's gifts are paid once, however often its 
   }
 }
 
+TEST_CASE_FIXTURE(Addressee, "nobody asks for a gift that the disk refuses to note") {
+  Write("mail.json", R"([{"Id": "gift", "Texts": {"en": {"Title": "a"}}, "Rewards": {"101": 10}}])");
+  const int before = Diamonds();
+  CHECK(Mails() == "gift ");
+  online.server.misbehaviour.Tell("drop on CClaimMail times 1");  // the first request, whenever it comes
+  const std::filesystem::path inTheWay = Device::DataFolder() / "save.new";
+  StorageManager::Instance().SaveToLocalAndWait();
+  std::filesystem::create_directory(inTheWay);
+  Claim("gift");
+  Run(0.2f);
+  CHECK(answers == std::vector{Later});
+  std::filesystem::remove(inTheWay);
+  Mails();
+  CHECK(Diamonds() == before);
+  Mails();
+  CHECK(Diamonds() == before + 10);
+}
+
 TEST_CASE_FIXTURE(Addressee, "a letter that pops up does so until it was read") {
   Write("mail.json",
         R"([{"Id": "a", "Texts": {"en": {"Title": "a"}}, "Pop": true}, {"Id": "b", "Texts": {"en": {}}}])");
