@@ -7,6 +7,7 @@
 #include "game/core/Format.h"
 #include "game/home/rooms/RoomData.h"
 #include "game/merge/board/MergeTypes.h"
+#include "game/rewards/OwedPrize.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageActivityPiggyBank.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
@@ -46,7 +47,8 @@ const std::map<std::string_view, std::vector<std::string_view>> Trades = {
     {"thing", {"thing", "orders", "coins", "energy", "diamonds", "experience", "charges", "time", "filling"}},
 };
 // These are used up or run out.
-const std::set<std::string_view> Passing = {"charges", "time", "outfits", "restock", "filling", "run", "purchase"};
+const std::set<std::string_view> Passing = {"charges", "time",     "outfits", "restock", "filling",
+                                            "run",     "purchase", "treats",  "paid"};
 
 // For which events pay prizes.
 constexpr std::string_view EventReasons[] = {
@@ -78,42 +80,29 @@ void AddBoard(const StorageMergeBoard& board, Holdings& all, const std::string& 
   all["slots"] += board.bagCapacity;
 }
 
-// What an event has brought goes with its run, when the next one begins.
+// What an event has brought goes with its run, long after its end.
 template <class Runs, class Count>
 void AddRuns(const Runs& runs, Holdings& all, Count count) {
   for (const auto [key, run] : runs) {
-    all["run " + key] = 1;
+    ++all["run " + key];
     const Holdings counted = count(run);
     for (const auto& [name, amount] : counted) all[Format("{0} {1}", name, key)] += amount;
   }
 }
 
-Holdings CountPass(const StorageBattlePassActivity& pass) {
-  return {{"pass", pass.totalCoins},
-          {"prizes", int64_t(pass.claimedRewards.Count() + pass.claimedGoldenRewards.Count())}};
-}
+Holdings CountPass(const StorageBattlePassActivity& pass) { return {{"pass", pass.totalCoins}}; }
 
 Holdings CountKitchen(const StorageMarchCooking2022& kitchen) {
   Holdings all = {{"batter", kitchen.mergeCount + kitchen.mergeCountAfter + kitchen.mergeCountAfterUI},
                   {"bags", kitchen.foodBag},
-                  {"points", kitchen.rankData.playerScore},
-                  {"prizes", kitchen.rankData.getRewardPoints}};
+                  {"points", kitchen.rankData.playerScore}};
   for (const auto [id, count] : kitchen.foodList) all[Format("food {0}", id)] = count;
-  return all;
-}
-
-Holdings CountFeast(const StorageActivitySynthesisTask& feast) {
-  Holdings all = {{"merges", feast.mergeAllCount}};
-  for (const StorageActivitySynthesisTaskData& course : feast.allSynThesisTaskData) all["prizes"] += course.getReward;
   return all;
 }
 
 Holdings CountRush(const StorageLevelRushActivity& rush) {
   Holdings all;
-  for (const StorageLevelRushActivityData& dish : rush.data) {
-    all["dishes"] += dish.getNum;
-    all["prizes"] += dish.isGetReward;
-  }
+  for (const StorageLevelRushActivityData& dish : rush.data) all["dishes"] += dish.getNum;
   return all;
 }
 
@@ -125,7 +114,7 @@ Holdings CountPiggy(const StorageActivityPiggyBank& piggy) {
 
 void AddEvents(const StorageHotelActivity& events, Holdings& all) {
   for (const auto [run, board] : events.activityBoard) {
-    all["run " + run] = 1;
+    ++all["run " + run];
     all["orders " + run] = board.finishTaskCount;
     AddBoard(board, all, run);
   }
@@ -133,25 +122,24 @@ void AddEvents(const StorageHotelActivity& events, Holdings& all) {
     return Holdings{{"experience", level.level * MoreThanALevelTakes + level.exp}};
   });
   AddRuns(events.activityEaster, all, [](const StorageActivityEaster& hunt) {
-    return Holdings{{"eggs", hunt.easterEeg},
-                    {"showpieces", int64_t(hunt.boughtCollections.Count())},
-                    {"prizes", int64_t(hunt.getTaskProgress.Count())}};
+    return Holdings{{"eggs", hunt.easterEeg}, {"showpieces", int64_t(hunt.boughtCollections.Count())}};
   });
   AddRuns(events.activityMarchCooking2022, all, CountKitchen);
-  AddRuns(events.activitySynthesisTask, all, CountFeast);
+  AddRuns(events.activitySynthesisTask, all, [](const StorageActivitySynthesisTask& feast) {
+    return Holdings{{"merges", feast.mergeAllCount}};
+  });
   AddRuns(events.activityPiggyBank, all, CountPiggy);
   AddRuns(events.activityLevelRush, all, CountRush);
   AddRuns(events.activityBattlePass, all, CountPass);
   AddRuns(events.activitySakura, all, [](const StorageSakura& season) { return CountPass(season.battlepass); });
   AddRuns(events.activityWinStreak, all, [](const StorageActivityWinStreak& streak) {
-    return Holdings{{"streak", streak.winLevelContinuousAmount}, {"prizes", streak.winLevelRewardMax}};
+    return Holdings{{"streak", streak.winLevelContinuousAmount}};
   });
   AddRuns(events.activitySpeedRace, all, [](const StorageSpeedRaceActivity& race) {
-    return Holdings{{"laps", race.playerCompeleteCount}, {"prizes", race.finished}};
+    return Holdings{{"laps", race.playerCompeleteCount}};
   });
   AddRuns(events.activityRankList, all, [](const StorageRank& cup) {
-    return Holdings{{"cup", cup.rankListBaseID * MoreThanALevelTakes + cup.playerLastScore},
-                    {"prizes", 2 * cup.rankListBaseID + cup.getReward}};
+    return Holdings{{"cup", cup.rankListBaseID * MoreThanALevelTakes + cup.playerLastScore}};
   });
 }
 
@@ -193,7 +181,10 @@ Holdings HoldingsInSave() {
   for (const auto [id, group] : save.taskGroups) all["orders"] += int(group.completedTasks.Count());
   for (const auto [id, room] : HomeSave().rooms) AddRoom(room, all);
   if (const auto& bought = save.grantedPurchases; !bought.Empty()) all["purchase " + bought[bought.Count() - 1]] = 1;
-  for (const auto [id, prize] : save.rewardSendCenter) all["owed " + id] = 1;
+  for (const auto [id, owed] : save.rewardSendCenter) {
+    for (const OwedPrize& prize : OwedPrize::AllOf(id)) ++all[(prize.ItemsIfLate().empty() ? "treats " : "owed ") + id];
+    for (const auto [name, prize] : owed.prizes) all["paid " + id] += !OwedPrize{id, owed.eventType, name};
+  }
   for (const StorageFashionItem& outfit : save.fashionData.fashions) all["outfits"] += outfit.timestamp != 0;
   for (const StorageMap& map : save.maps) {
     for (const auto& upgrade : map.upgrades) all["upgrades"] += 2 * upgrade.level + (upgrade.lasttime != 0);  // begun
@@ -229,8 +220,8 @@ bool IsPrize(std::string_view reward) {
 bool NotesPrize(const Holdings& before, const Holdings& after) {
   return std::ranges::any_of(Difference(before, after), [](const auto& change) {
     const std::string_view kind = KindOf(change.first);
-    return change.second < 0 ? kind == "owed"
-                             : kind == "prizes" || kind == "orders" || kind == "showpieces" || kind == "purchase";
+    return change.second < 0 ? kind == "owed" || kind == "treats"
+                             : kind == "paid" || kind == "orders" || kind == "showpieces" || kind == "purchase";
   });
 }
 
