@@ -3,7 +3,7 @@
 #include "game/config/HotelConfigManager.h"
 #include "game/core/HotelConst.h"
 #include "game/flow/UnlockManager.h"
-#include "game/hotel/level/HotelUtils.h"
+#include "game/hotel/map/HotelMapModel.h"
 
 namespace larkmoor {
 namespace {
@@ -30,7 +30,8 @@ bool HotelUnlockModel::IsEnableVipGuest(int mapId) { return IsVipGuestUnlock() &
 
 // Nobody is to pay for what they haven't worked with.
 bool HotelUnlockModel::IsUpgradeUnlock() {
-  return IsArriveUnlockNode(Gates().OpenUpgradeButton) && HotelUtils::IsPassLevel(HotelConst::MinLevelId);
+  return IsArriveUnlockNode(Gates().OpenUpgradeButton) &&
+         HotelMapModel::Instance().GetLatestLevelId() > HotelConst::MinLevelId;
 }
 bool HotelUnlockModel::IsCancelMoveUnlock() { return IsArriveUnlockNode(Gates().CancelMoveUnlockLevel); }
 bool HotelUnlockModel::IsWorlMapUnlock() { return IsArriveUnlockNode(Gates().OpenMapButton); }
