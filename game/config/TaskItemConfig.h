@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/config/ItemCounts.h"
+#include "game/config/ResourceId.h"
 #include "game/config/TaskTables.h"
 
 namespace larkmoor {
@@ -17,8 +18,9 @@ struct TaskItemConfig {
         TaskGroup(task.Taskgroup_id),
         PreTasks(task.PreTasksStr),
         Demands(PairItemCounts(task.DemandsStr, task.Deamands_amount)),
-        Rewards(PairItemCounts(task.Reward, task.Reward_amount)),
-        Xp(task.Xp) {}
+        Rewards(PairItemCounts(task.Reward, task.Reward_amount)) {
+    if (task.Xp > 0) Rewards.insert(Rewards.begin(), {ResourceId::Experience, task.Xp});
+  }
 
   int taskId = 0;
   std::string taskName;  // text key
@@ -27,8 +29,7 @@ struct TaskItemConfig {
   std::vector<int> PreTasks;
   std::vector<int> NextTasks;  // that it opens; who knows the places of the room fills them in
   ItemCounts Demands;
-  ItemCounts Rewards;
-  int Xp = 0;
+  ItemCounts Rewards;  // experience, or the event's points, first
 };
 
 }  // namespace larkmoor

@@ -111,7 +111,7 @@ void MergeTaskItem::Init(const TaskItemConfig& order) {
   Object().SetName("Task" + std::to_string(order.taskId));
   Find<Text>("ContentGroup/Words/TitleText")->SetTerm(order.taskName);
   OrderLooks::ShowGuest(*Find("ContentGroup/Guest"), OrderLooks::GuestOf(order), ready);
-  OrderLooks::ShowTrade(Object(), order.Demands, OrderLooks::PayOf(order), ready);
+  OrderLooks::ShowTrade(Object(), order.Demands, order.Rewards, ready);
   Find("ContentGroup/MergeGuideArrow")
       ->SetActive(window->isForceShowGuide || (ready && UnlockManager::IsUnlockSoftGuide()));
   const Task* row = RoomTask(order.taskId);

@@ -82,7 +82,7 @@ std::vector<MergeTaskTipsItem::Content> MergeTaskTipsController::Gather() const 
   if (const TaskSource* source = TaskSource::Current()) {
     for (const TaskItemConfig& order : source->current()) {
       contents.push_back({order.taskId, Localized(order.taskName), OrderLooks::GuestOf(order), order.Demands,
-                          OrderLooks::PayOf(order), BadgeOf(order.taskId)});
+                          order.Rewards, BadgeOf(order.taskId)});
     }
   }
   if (const MergeDailyTaskManager& daily = MergeDailyTaskManager::Instance(); !daily.IsCompleteTask()) {

@@ -64,12 +64,6 @@ std::vector<Ref<SceneObject>> Provide(const Ref<SceneObject>& row, std::string_v
   return children;
 }
 
-ItemCounts PayOf(const TaskItemConfig& order) {
-  ItemCounts pay = order.Rewards;
-  if (order.Xp > 0) pay.insert(pay.begin(), {ResourceId::Experience, order.Xp});
-  return pay;
-}
-
 void ShowChips(const Ref<SceneObject>& row, const ItemCounts& pay) {
   const auto chips = OrderLooks::Provide(row, "Merge/Orders/Chip", pay.size());
   for (size_t i = 0; i < chips.size(); ++i) {

@@ -17,7 +17,6 @@ void Cheer(const SceneObject& portrait, const std::string& animation = "happy");
 
 // So many children of `row` are shown and given; those that it lacks are made of the template.
 std::vector<Ref<SceneObject>> Provide(const Ref<SceneObject>& row, std::string_view path, size_t count);
-ItemCounts PayOf(const TaskItemConfig& order);                       // experience first
 void ShowChips(const Ref<SceneObject>& row, const ItemCounts& pay);  // small, with their amounts
 
 // For the large cards, made of the piece Merge/Orders/Sheet.

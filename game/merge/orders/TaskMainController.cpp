@@ -36,7 +36,7 @@ class TaskMainController : public UIWindow {
     }
     sheet->Find<Text>("TitleText")->SetTerm(order.taskName);
     sheet->Find<Text>("Demands")->SetText(demands);
-    OrderLooks::ShowChips(sheet->Find("Rewards"), OrderLooks::PayOf(order));
+    OrderLooks::ShowChips(sheet->Find("Rewards"), order.Rewards);
     const auto button = sheet->Find<Button>("Button");
     button->SetInteractable(IsReady(order.taskId));
     button->onClick.Set(this, [this, sheet, id = order.taskId] {

@@ -175,13 +175,12 @@ std::optional<ItemCounts> TaskManager::CompleteTask(int taskId) {
 }
 
 ItemCounts TaskManager::Settle(const TaskItemConfig& order) {
-  ItemCounts pay = order.Rewards;
-  if (order.Xp > 0) pay.insert(pay.begin(), {ResourceId::Experience, order.Xp});
-  const ItemCounts paid = Rewards::Grant(pay, {{ItemChangeReason::MainTaskReward, {{"task_id", order.taskId}}}});
+  const Task& row = *GetTaskById(order.taskId);
+  const ItemCounts paid =
+      Rewards::Grant(order.Rewards, {{ItemChangeReason::MainTaskReward, {{"task_id", order.taskId}}}});
   OrderRules::ReportItems(paid, MergeItemChangeMainTaskGain, order.taskId);
-  if (order.Xp > 0) GameEventDispatcher::Instance().Dispatch(TaskEvent::ADD_EXPERENCE_COUNT, order.Xp);
-  if (const int node = GetTaskById(order.taskId)->Design_point; node > 0)
-    RoomManager::Instance().TaskOnLockRoomNode(node);
+  if (row.Xp > 0) GameEventDispatcher::Instance().Dispatch(TaskEvent::ADD_EXPERENCE_COUNT, row.Xp);
+  if (row.Design_point > 0) RoomManager::Instance().TaskOnLockRoomNode(row.Design_point);
   if (order.taskId != GetFirstNodeTaskId()) OrderRules::CountFinished();
   CompleteTaskHelp(order);
   return paid;

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "game/config/TaskConfigManager.h"
+#include "game/core/GameEventDispatcher.h"
 #include "game/merge/orders/EpicTaskManager.h"
 #include "game/merge/orders/MergeDailyTaskManager.h"
 #include "game/merge/orders/OrderRules.h"
@@ -38,6 +39,7 @@ struct SampleOrders : SampleRooms {
                   .Deamands_amount = {2},
                   .Reward = {SamplePlayer::Gem, Tips},
                   .Reward_amount = {5, 3},
+                  .Xp = 7,
                   .Display_order = shownAs};
     };
     Task first = order(1, Desk, 1, -1, 1);
@@ -103,10 +105,15 @@ TEST_CASE_FIXTURE(SampleOrders, "an order is filled whole and once, or not at al
 
   Bring(3);
   CHECK(tasks.GetTaskRvRate() == -1);
+  int cupPoints = 0;
+  GameEventDispatcher::Instance().AddListener(TaskEvent::ADD_EXPERENCE_COUNT, &tasks,
+                                              [&](int points) { cupPoints += points; });
   CHECK(!tasks.CompleteTask(2));  // its turn hasn't come
-  CHECK(tasks.CompleteTask(1) == ItemCounts{{SamplePlayer::Gem, 5}, {Tips, 3}});
+  CHECK(tasks.CompleteTask(1) == ItemCounts{{ResourceId::Experience, 7}, {SamplePlayer::Gem, 5}, {Tips, 3}});
   CHECK(!tasks.CompleteTask(1));
   CHECK(merge.Cells().size() == 2);
+  CHECK(wallet.GetRes(ResourceId::Experience) == 7);
+  CHECK(cupPoints == 7);
   CHECK(wallet.GetRes(SamplePlayer::Gem) == 5);
   CHECK(merge.rewards.GetRewardCount() == 3);
 }

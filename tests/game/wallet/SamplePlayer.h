@@ -42,6 +42,7 @@ struct SamplePlayer {
                               {.Id = Energy, .Type = 3},
                               {.Id = Endless, .Type = 4, .Duration = 600},
                               {.Id = Star, .Type = 5},
+                              {.Id = ResourceId::Experience, .Type = 5},
                               {.Id = Ticket, .Type = 16},
                               {.Id = Shoes, .Type = 10, .UnlockLevel = 2},
                               {.Id = EndlessShoes, .Type = 15, .Duration = 600},
