@@ -109,13 +109,17 @@ TEST_CASE_FIXTURE(Cook, "the prize is for the place that the ranking ends with, 
   CHECK_FALSE(RewardSendCenter::Instance().PickDue());
 }
 
-TEST_CASE_FIXTURE(Cook, "a chest that is still closed when the ranking goes follows afterwards") {
-  const auto coins = [] { return UserData::Instance().GetRes(ResourceId::Coin); };
-  cooking.AddPoints(250);
+TEST_CASE_FIXTURE(Cook, "chests that are still closed when the ranking goes follow afterwards, but only those") {
+  constexpr int Shoes = 601;
+  const UserData& wallet = UserData::Instance();
+  cooking.AddPoints(500);
   CHECK(cooking.OpenChest({}));
-  CHECK(coins() == 0);
+  CHECK(cooking.OpenChest({}));
+  CHECK(wallet.GetRes(ResourceId::Coin) == 80);
+  CHECK(wallet.GetRes(Shoes) == 0);
   At(6 * Day + Minute);
   CHECK_FALSE(cooking.OpenChest({}));
   while (RewardSendCenter::Instance().PickDue()) RewardSendCenter::Instance().GetReward();
-  CHECK(coins() == 80);
+  CHECK(wallet.GetRes(ResourceId::Coin) == 80);
+  CHECK(wallet.GetRes(Shoes) == 1);
 }

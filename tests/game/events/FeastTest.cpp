@@ -83,11 +83,16 @@ TEST_CASE_FIXTURE(Guest, "a chest that nobody has opened follows after the feast
   Merge(20);
   feast.Serve();
   CHECK_FALSE(RewardSendCenter::Instance().PickDue());
-  At(4 * Day);
-  REQUIRE(RewardSendCenter::Instance().PickDue());
-  const int before = UserData::Instance().GetRes(ResourceId::Energy);
-  RewardSendCenter::Instance().GetReward();
-  CHECK(UserData::Instance().GetRes(ResourceId::Energy) == before + 15);
-
-  SUBCASE("but not one that was") { CHECK_FALSE(RewardSendCenter::Instance().PickDue()); }
+  SUBCASE("once") {
+    At(4 * Day);
+    REQUIRE(RewardSendCenter::Instance().PickDue());
+    const int before = UserData::Instance().GetRes(ResourceId::Energy);
+    RewardSendCenter::Instance().GetReward();
+    CHECK(UserData::Instance().GetRes(ResourceId::Energy) == before + 15);
+  }
+  SUBCASE("but not one that was") {
+    feast.GetCurrentSubActivityReward();
+    At(4 * Day);
+  }
+  CHECK_FALSE(RewardSendCenter::Instance().PickDue());
 }

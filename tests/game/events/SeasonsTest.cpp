@@ -109,11 +109,11 @@ TEST_CASE_FIXTURE(Visitor, "prizes that nobody has fetched follow after the rewa
   pass.AddCoin(1000);
   pass.ClaimRewards(1, false);
   pass.ClaimRewards(0, false);
-  At(13 * Day);
-  CHECK_FALSE(RewardSendCenter::Instance().PickDue());
   const auto owed = OwedPrize::AllOf(easter.ActivityId);
   REQUIRE(owed.size() == 1);
   CHECK(owed[0].Items() == BattlePassActivityModel::GetRewards(*pass.config().rewards.Find(2), false));
+  At(13 * Day);
+  CHECK_FALSE(RewardSendCenter::Instance().PickDue());
   At(14 * Day + Minute);
   CHECK(RewardSendCenter::Instance().PickDue());
   CHECK(pass.ClaimRewards(2, false).empty());

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "tests/game/merge/SampleBoard.h"
 
 using namespace larkmoor;
@@ -64,6 +65,20 @@ TEST_CASE_FIXTURE(SampleBoard, "the bag keeps items as they are, and grows by co
 
   CHECK(merge.bag.UseBgItem(0).cell == 0);
   CHECK(Charges(0) == 1);
+}
+
+TEST_CASE_FIXTURE(SampleBoard, "what lies in the weekly card's pockets comes back when the card has run out") {
+  PrivilegeCardModel::Instance().BuyWeeklyPrivilege();
+  for (const int id : {Soap, Brush, Cart}) {
+    Put(5, id);
+    REQUIRE(merge.bag.Store(5));
+  }
+  merge.bag.FreeVipBagItems();
+  CHECK(merge.bag.Items(MergeBag::Vip) == std::vector{Brush, Cart});
+  Pass(7 * 86400);
+  merge.bag.FreeVipBagItems();
+  CHECK(merge.bag.Items(MergeBag::Vip).empty());
+  CHECK(merge.rewards.GetRewardCount() == 2);
 }
 
 TEST_CASE_FIXTURE(SampleBoard, "a board and a bag of impossible size are put right, and lose nothing") {

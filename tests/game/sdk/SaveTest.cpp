@@ -1,7 +1,6 @@
 #include <doctest/doctest.h>
 #include <signal.h>
 #include <sys/mman.h>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -18,6 +17,7 @@
 #include "game/sdk/storage/RijndaelManager.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageManager.h"
+#include "tests/game/sdk/FullDisk.h"
 
 using namespace larkmoor;
 
@@ -178,12 +178,8 @@ TEST_CASE("on a full disk the last good save stays, and the next one follows whe
   REQUIRE(game.storage.SaveToLocalAndWait());
   const auto good = AtomicFile::Read(SavePath());
 
-  signal(SIGXFSZ, SIG_IGN);
-  rlimit before;
-  getrlimit(RLIMIT_FSIZE, &before);
-  const rlimit full{500, before.rlim_max};
-  setrlimit(RLIMIT_FSIZE, &full);
   {
+    const FullDisk disk;
     HeardLog log;
     for (const char* email : {"first", "second"}) {
       game.common.email = email;
@@ -192,7 +188,6 @@ TEST_CASE("on a full disk the last good save stays, and the next one follows whe
     CHECK(log.lines.size() == 1);
   }
   CHECK(AtomicFile::Read(SavePath()) == good);
-  setrlimit(RLIMIT_FSIZE, &before);
   CHECK(game.storage.SaveToLocalAndWait());
   CHECK(AtomicFile::Read(SavePath()) != good);
 }

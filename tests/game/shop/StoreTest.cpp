@@ -21,6 +21,7 @@
 #include "game/wallet/HotelEnergyModel.h"
 #include "game/wallet/UserData.h"
 #include "tests/game/Online.h"
+#include "tests/game/sdk/FullDisk.h"
 #include "tests/game/shop/Shopper.h"
 
 using namespace larkmoor;
@@ -59,8 +60,12 @@ TEST_CASE_FIXTURE(Shopper, "a purchase is granted once, however often it is aske
   REQUIRE(till.Unfinished().size() == 1);
   CHECK(Diamonds() == 0);
 
-  store.DeliverUnfinished();
+  {
+    const FullDisk disk;
+    store.DeliverUnfinished();
+  }
   CHECK(Diamonds() == 60);
+  CHECK(till.Unfinished().size() == 1);  // the diamonds could still be lost
   Run(41);
   CHECK(answers == "ny");
   CHECK(Diamonds() == 60);

@@ -251,6 +251,11 @@ TEST_CASE_FIXTURE(InTheHotel, "the last level that there is can be played again 
 TEST_CASE_FIXTURE(InTheHotel, "a hotel with stars has orders that pay more") {
   HotelSave().mapReputationData.GetOrAdd(11).level = 5;
   Begin(11010);
-  Serve();
+  const RoutineHandle player = app.world.Start(AttentivePlayer::Serve());
+  const Ref<Guest>& guest = Level().CurMoreCoinOrderGuest;
+  RunUntil([&] { return guest && guest->Order().Has(OrderAttrType::MoreCoin); });
+  const int before = Level().Money;
+  guest->Order().Pay({guest->Status, {20}});
+  CHECK(Level().Money > before + 20);
   CHECK(Level().MoreCoinOrderCount == 1);
 }

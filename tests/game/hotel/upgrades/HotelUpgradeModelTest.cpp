@@ -29,13 +29,22 @@ struct Upgrading : InTheHotel {
     HotelDiamondModel::Instance().SetDiamondNumber(1000);
   }
   HotelUpgradeModel& Model() const { return *hotel.UpgradeModel; }
-  void SetClock(int64_t seconds) { app.world.clock.SetDeviceTime(GameClock().DeviceTime() + seconds * 1000); }
+  // The first one comes at once; those after it take their time.
+  void TakeFirstUpgrade(int id) const {
+    REQUIRE(Model().StartUpgrade(id));
+    REQUIRE(Model().SpeedUp(id));
+  }
+  void Pass(int64_t seconds) {
+    app.world.clock.SetDeviceTime(GameClock().DeviceTime() + seconds * 1000);
+    Run(0.05f);
+  }
 };
 
 }  // namespace
 
 TEST_CASE("an upgrade is paid once, and comes after its time") {
   Upgrading game;
+  game.TakeFirstUpgrade(CocoaMachine);
   const HotelUpgradeConfig& row = *game.Model().GetConfigByID(CocoaMachine);
   const int price = game.Model().GetItemPrice(Cocoa).front();
   game.coins.SetCoin(row.Coins - 1);
@@ -45,12 +54,12 @@ TEST_CASE("an upgrade is paid once, and comes after its time") {
   CHECK_FALSE(game.Model().StartUpgrade(CocoaMachine));
   CHECK(game.coins.CoinNumber() == row.Coins);
 
-  game.Run(row.DeliveryTime - 1.5f);
-  CHECK(game.Model().LevelOf(CocoaMachine) == 0);
+  game.Pass(int64_t(row.DeliveryTime) - 2);
+  CHECK(game.Model().LevelOf(CocoaMachine) == 1);
   game.hotel.DisposeModel();  // as after a restart
   game.hotel.EnterMap(11);
-  game.Run(2);
-  CHECK(game.Model().LevelOf(CocoaMachine) == 1);
+  game.Pass(2);
+  CHECK(game.Model().LevelOf(CocoaMachine) == 2);
   CHECK(game.Model().LstUpgradeOK == std::vector{CocoaMachine});
   CHECK(game.Model().GetItemPrice(Cocoa).front() > price);
 
@@ -58,7 +67,7 @@ TEST_CASE("an upgrade is paid once, and comes after its time") {
   CHECK_FALSE(game.Model().SpeedUp(CocoaMachine));
   CHECK_FALSE(game.Model().AfterWatchVideo(CocoaMachine));
   game.Run(1);
-  CHECK(game.Model().LevelOf(CocoaMachine) == 1);
+  CHECK(game.Model().LevelOf(CocoaMachine) == 2);
 }
 
 TEST_CASE("however far the levels go, every third one offers an upgrade") {
@@ -72,22 +81,27 @@ TEST_CASE("however far the levels go, every third one offers an upgrade") {
   CHECK(offers == 10);
 }
 
-TEST_CASE("a delivery waits for the end of a level, but not for a clock that was set back") {
+TEST_CASE("a delivery waits for the end of a level, but not for a clock that was set back, and a video brings it") {
   Upgrading game;
+  game.TakeFirstUpgrade(CocoaMachine);
   REQUIRE(game.Model().StartUpgrade(CocoaMachine));
-  const float time = game.Model().GetConfigByID(CocoaMachine)->DeliveryTime;
+  const auto time = int64_t(game.Model().GetConfigByID(CocoaMachine)->DeliveryTime);
   SUBCASE("level") {
     game.hotel.IsInTheGame = true;
-    game.Run(time + 5);
-    CHECK(game.Model().LevelOf(CocoaMachine) == 0);
+    game.Pass(time + 5);
+    CHECK(game.Model().LevelOf(CocoaMachine) == 1);
     game.hotel.IsInTheGame = false;
     game.Run(0.05f);
   }
   SUBCASE("clock") {
-    game.SetClock(-24 * 3600);
-    game.Run(time + 1.5f);
+    game.Pass(-24 * 3600);
+    game.Pass(time);
   }
-  CHECK(game.Model().LevelOf(CocoaMachine) == 1);
+  SUBCASE("video") {
+    CHECK(game.Model().AfterWatchVideo(CocoaMachine));
+    game.Run(0.05f);
+  }
+  CHECK(game.Model().LevelOf(CocoaMachine) == 2);
 }
 
 TEST_CASE("following the recommendations upgrades all that is open to its best") {
