@@ -152,15 +152,15 @@ bool LevelEnding::Revive(LevelChanceType kind, int guests) {
 void LevelEnding::Win() {
   ClientMgr& hotel = ClientMgr::Instance();
   const int levelId = level_.HotelLevelConfig->LevelId, number = CommonUtils::GetLevelIndex(levelId);
-  const int stars = number <= hotel.CurMap().StarLevel ? 1 : 0;
+  const int stars = number <= hotel.CurMap().StarLevel ? 1 : 0, coins = hotel.CalMoney();
   if (!hotel.IsInActivityMap()) hotel.SetShouldShowLevelReward(true);
   HotelEnergyModel::Instance().AddEnergy(1, BiEventLarkmoor::ItemChangeReason::Debug);
   if (stars) StarModel::Instance().AddStar(stars, Reason::PassLevel);
-  LevelReport::Won(level_, stars, hotel.CalMoney());
+  LevelReport::Won(level_, stars, coins);
   hotel.PassLevel();
   Delayed(CheerSeconds, {this, [=] {
                            EventDispatcher::DispatchEvent(Events::GAME_END, true);
-                           ShowResult(UINameConst::LevelResult, {stars, levelId, number});
+                           ShowResult(UINameConst::LevelResult, {stars, coins, levelId, number});
                          }});
 }
 

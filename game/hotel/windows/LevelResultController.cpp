@@ -12,7 +12,6 @@
 #include "game/core/LocalizationManager.h"
 #include "game/core/events/LevelEvents.h"
 #include "game/hotel/level/ClientMgr.h"
-#include "game/hotel/level/GameBIManager.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/level/HotelUtils.h"
 #include "game/hotel/windows/LevelGoals.h"
@@ -46,11 +45,11 @@ void Result::PrivateAwake() {
 
 void Result::OnOpenWindow(const OpenArgs& args) {
   stars_ = args.Get<int>(0);
-  money_ = int(GameBIManager::Instance().LevelInfo.Coin);
+  money_ = args.Get<int>(1);
   starsToCome_.emplace(ItemData{ResourceId::Star, stars_});
   coinsToCome_.emplace(ItemData{ResourceId::Coin, money_});
   const LevelState none;
-  Fill(args.Get<int>(1), args.Get<int>(2), RunningLevel() ? *RunningLevel() : none);
+  Fill(args.Get<int>(2), args.Get<int>(3), RunningLevel() ? *RunningLevel() : none);
 
   AudioManager::Instance().PlaySound("sfx_ui_Account");
   AudioManager::Instance().PlaySound(GameRandom().Int(0, 2) ? "vo_Waiter_Welldone" : "vo_Manager_Welldone");

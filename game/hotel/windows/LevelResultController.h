@@ -11,8 +11,8 @@ namespace larkmoor {
 struct LevelState;
 
 // What a won level has brought: its star flies up, and its coins are counted and follow. All that is the player's
-// already; only the video's second helping is granted here. It takes the stars, the level's id and its number.
-// However it is closed, the player goes home.
+// already; only the video's second helping is granted here. It takes the stars, the coins, the level's id and its
+// number. However it is closed, the player goes home.
 class LevelResultController : public LevelPopup {
  public:
   Ref<SceneObject> RowOf(eConditionType goal) const;  // for events to point at
