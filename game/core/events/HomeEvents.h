@@ -16,7 +16,6 @@ inline constexpr Event<> OnDecoSelectChange{"HOME_OnDecoSelectChange"};
 inline constexpr Event<> OnRoomClean{"HOME_OnRoomClean"};
 inline constexpr Event<> OnRoomCompleteShow{"HOME_OnRoomCompleteShow"};
 inline constexpr Event<> OnBubbleShow{"HOME_OnBubbleShow"};
-inline constexpr Event<> OnUpdateSuggestNode{"HOME_OnUpdateSuggestNode"};
 inline constexpr Event<bool /*wall*/> OnRoomCompleteItemDrop{"HOME_OnRoomCompleteItemDrop"};
 inline constexpr Event<> OnRoomCompleteFlashLight{"HOME_OnRoomCompleteFlashLight"};
 inline constexpr Event<int /*roomId*/> OnCompleteRoom{"HOME_ONCOMPLETEROOM"};

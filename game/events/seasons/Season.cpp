@@ -231,7 +231,7 @@ int Season::AtStake(const LevelState& level, int levelId) const {
 int Season::ShowProgress(SceneObject& slot, bool afterLevel, int levelId) const {
   const ClientMgr& hotel = ClientMgr::Instance();
   if (!IsActivityOpened() || GivesNothing(afterLevel ? hotel.LastFightLevelId() : levelId)) return 0;
-  const int price = hotel.DecorCurrentBuyNodeMinNeed(RoomId());
+  const int price = RoomManager::Instance().GetDecorLeastCost(RoomId());
   if (price < 1) return 0;  // all are paid
   const int gained = afterLevel && RunningLevel() ? (*RunningLevel()).*kind_.collected : 0;
   const HotelItemConfig* item = HotelItemModel::Instance().GetItemConfigByID(CurrencyId());

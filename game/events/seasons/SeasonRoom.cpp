@@ -104,7 +104,6 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
     events.AddEventListener(Events::OnBattlePassMainUIShow, this, &SeasonMainUIController::StepAside);
     events.AddEventListener(Events::OnBattlePassMainUIHide, this, &SeasonMainUIController::ComeBack);
     events.AddEventListener(Events::OnActivityLevelObjClose, this, &SeasonMainUIController::ComeBack);
-    events.AddEventListener(Events::OnUpdateSuggestNode, this, [] { RoomManager::Instance().RecordDecorLeastCost(); });
     events.AddEventListener(Events::OnRewardDecoEffect, this, &SeasonMainUIController::ShowShower);
     events.AddEventListener(Events::OnCompleteRoom, this, [] { RoomManager::Instance().CaptureRoom(); });
   }

@@ -137,7 +137,6 @@ void UIDecorationMainController::UpdateBubbles() {
   if (MethodInjector::I().ExCantShowBubbles([] { return false; })) return;
   room_->Data().Open();
   bubbles_->Refresh(status_ == DecoStatus::Preview);
-  EventDispatcher::DispatchEvent(Events::OnUpdateSuggestNode);
   EventDispatcher::DispatchEvent(Events::OnBubbleShow);
 }
 

@@ -60,7 +60,6 @@ struct MethodInjector {
 
   // Paying for a place
   DecorationStep<bool(int nodeId)> ExNodeCanAfford;
-  DecorationStep<int()> ExOriginDecorNodePrice;  // of a room's first place
   DecorationStep<Lack(const ItemData& price)> ExLackCoinAmount;
   DecorationStep<bool(const ItemData& price)> ExAffordNodeTest;
   DecorationStep<void(const ItemData& price)> ExBuyNodeCost;

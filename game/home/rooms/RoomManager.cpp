@@ -38,7 +38,6 @@ namespace {
 
 constexpr float ParkedAt = 5000;
 constexpr double SecondsUntilTidy = 0.2;  // windows that show the room's furniture are gone by then
-constexpr int DearestPlace = 10000;
 
 // The home's scene has it. Without that scene, such as for one window alone, it is made.
 Ref<SceneObject> HomeMain() {
@@ -174,16 +173,12 @@ bool RoomManager::HasItemAffordByWand() const {
                              [](const RoomNode& node) { return node.HaveItemCanDecorByWand(); });
 }
 
-int RoomManager::GetDecorLeastCost() const {
-  if (!CurrentInRoom()) return 0;
-  const auto suggested = current_->Data().SuggestedNodes();
-  int least = suggested.empty() ? 0 : DearestPlace;
-  for (const TableRoom_Node* node : suggested) least = std::min(least, ItemData::Parse(node->Unlock_Cost).count);
-  return least;
-}
-
-void RoomManager::RecordDecorLeastCost() const {
-  if (CurrentInRoom()) ClientMgr::Instance().SetDecorCurrentBuyNodeMinNeed(current_->Id(), GetDecorLeastCost());
+int RoomManager::GetDecorLeastCost(int roomId) {
+  Room* room = GetRoom(roomId);
+  if (!room) return 0;
+  const auto cost = [](const TableRoom_Node* place) { return ItemData::Parse(place->Unlock_Cost).count; };
+  const auto waiting = room->Data().SuggestedNodes();
+  return waiting.empty() ? 0 : cost(*std::ranges::min_element(waiting, {}, cost));
 }
 
 void RoomManager::EnterNormalRoomFromHomeState(int roomId, bool showCutScene, bool needCheckChain, bool isShowDialog,

@@ -45,12 +45,11 @@ class RoomManager : public Manager<RoomManager> {
   bool IsNodeUnlock(int nodeId);
   bool IsNodeBuyItem(int nodeId);       // it is decorated
   void TaskOnLockRoomNode(int nodeId);  // its order is done, in whichever room; once is as good as twice
+  int GetDecorLeastCost(int roomId);    // of the places that wait for the player; 0 if there are none
   // In the shown room:
   bool IsWorkWaiting() const;  // its cleaning has been earned, or a place that is still empty
   bool IsQuiet() const;        // nor is anything else going on: something may open by itself
   bool HasItemAffordByWand() const;
-  int GetDecorLeastCost() const;  // of the places that wait for the player; 0 if there are none
-  void RecordDecorLeastCost() const;
 
   // --- Coming and going
   // The usual way into another room, through the home scene.

@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/platform/Preferences.h"
 #include "game/ads/AdLogicManager.h"
 #include "game/config/HotelConfigManager.h"
-#include "game/config/ItemData.h"
 #include "game/config/remote/UserGroupModel.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
@@ -16,8 +14,6 @@
 #include "game/flow/LevelResVisiter.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/home/rooms/DataVisiter.h"
-#include "game/home/rooms/MethodInjector.h"
 #include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/level/HotelKeepWinModel.h"
 #include "game/hotel/level/HotelLevelCollection.h"
@@ -41,15 +37,6 @@
 
 namespace larkmoor {
 namespace {
-
-std::string LeastPriceKey(int roomId) { return Format("DecorCurrentBuyNodeMinEgg{0}", roomId); }
-
-int OriginDecorNodePrice(int roomId) {
-  const DataVisiter& tables = DataVisiter::Instance();
-  const TableRoom* room = tables.GetRoomCfg(roomId);
-  const TableRoom_Node* node = room ? tables.GetNodeConfigById(room->Start_Node) : nullptr;
-  return node ? ItemData::Parse(node->Unlock_Cost).count : 0;
-}
 
 // Whoever has invited this player is thanked after the third level; it is tried after each until the server has heard.
 void ReportInviteFinished() {
@@ -205,15 +192,6 @@ void ClientMgr::QuitLevel() {
 void ClientMgr::BeforeEnterHome() {
   LoginIntoGame = true;
   SceneFsm::Instance().GoOnTo(SceneType::Loading, {SceneType::Home});
-}
-
-int ClientMgr::DecorCurrentBuyNodeMinNeed(int roomId) const {
-  const int known = Preferences::Shared().GetInt(LeastPriceKey(roomId), -1);
-  return known >= 0 ? known : MethodInjector::I().ExOriginDecorNodePrice([=] { return OriginDecorNodePrice(roomId); });
-}
-
-void ClientMgr::SetDecorCurrentBuyNodeMinNeed(int roomId, int count) {
-  Preferences::Shared().SetInt(LeastPriceKey(roomId), count);
 }
 
 FILL_HOOK(UserGroupModel::SetLevelFlags, [](bool dynamicDifficulty, bool orderAccelerate) {

@@ -83,9 +83,7 @@ class ClientMgr : public Manager<ClientMgr> {
   bool LoginIntoGame = false;      // until the first arrival home after a login
   bool FirstEnterGame = false;     // this player has never been here before
   bool IsFirstLogin = false, IsMainUIReady = false;
-  void BeforeEnterHome();                            // after the login
-  int DecorCurrentBuyNodeMinNeed(int roomId) const;  // what the cheapest place of a room costs at present
-  void SetDecorCurrentBuyNodeMinNeed(int roomId, int count);
+  void BeforeEnterHome();  // after the login
 
   void OnWake() override;
   void OnPause(bool paused) override;

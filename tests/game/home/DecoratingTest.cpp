@@ -112,6 +112,10 @@ TEST_CASE_FIXTURE(SampleRooms, "stars buy a place that is in reach and has no or
     CHECK(Node(Vase).SelectedItem()->GraphicId() == "14_1");
     CHECK(rooms.GetRoom(1)->DecoNodeCount() == 2);
   }
+  SUBCASE("whose price is the least that a place costs, once the free lamp stands") {
+    Take("13_1");
+    CHECK(rooms.GetDecorLeastCost(1) == 2);
+  }
   SUBCASE("not with too few") {
     wallet.SetRes(ResourceId::Star, 1);
     CHECK_FALSE(Decorating::BuyNode(Node(Rug)));
