@@ -209,7 +209,9 @@ void HotelLevelCollection::CleanLevel() {
 // --- Its end
 
 void HotelLevelCollection::End() { run_->ending.End(); }
-void HotelLevelCollection::TakeChance(LevelChanceType kind) { run_->ending.TakeChance(kind); }
+int HotelLevelCollection::ChancePrice() const { return run_->ending.ChancePrice(); }
+bool HotelLevelCollection::ChanceBringsShoes() const { return run_->ending.ChanceBringsShoes(); }
+bool HotelLevelCollection::TakeChance(LevelChanceType kind) { return run_->ending.TakeChance(kind); }
 void HotelLevelCollection::TakeWeakenChance(LevelChanceType kind) { run_->ending.TakeWeakenChance(kind); }
 
 bool HotelLevelCollection::IsVideoEnough() const {

@@ -38,7 +38,9 @@ class HotelLevelCollection : public Component, public LevelState {
   // --- The end. A level that isn't won is paused for the offer of a second chance, which ends with one of the two
   // below, or with GiveUpChance, Resume and End.
   void End();
-  void TakeChance(LevelChanceType kind);        // diamonds have been paid
+  int ChancePrice() const;                      // in diamonds
+  bool ChanceBringsShoes() const;               // as a gift
+  bool TakeChance(LevelChanceType kind);        // pays for it; false, and nothing happens, if that can't be
   void TakeWeakenChance(LevelChanceType kind);  // an advert has been watched
   bool IsVideoEnough() const;                   // or the advert's guest couldn't win it any more
   void SendLevelInfoBI();

@@ -22,6 +22,7 @@
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/UINameConst.h"
 #include "game/wallet/HotelCoinModel.h"
+#include "game/wallet/HotelDiamondModel.h"
 #include "game/wallet/HotelEnergyModel.h"
 #include "game/wallet/StarModel.h"
 
@@ -31,6 +32,7 @@ namespace {
 using Reason = BiEventBellcrest::ItemChangeReason;
 
 constexpr float CheerSeconds = 2.3f, ExtraSeconds = 60;
+constexpr int PriceStep = 40;       // each chance costs so many diamonds more than the one before
 constexpr int ShoesFromChance = 3;  // the third one bought, and all later ones
 
 // Towards the goal, from a guest who is never kept waiting.
@@ -122,21 +124,28 @@ bool LevelEnding::Offer() {
   return bool(LevelWindows::Open(LevelWindows::FailNotice, UIWindowType::Normal));
 }
 
-void LevelEnding::TakeChance(LevelChanceType kind) {
-  const auto reason = level_.FaildReason.empty() ? eFaildConditionType::None : level_.FaildReason.front();
-  if (!Revive(kind, GuestsForDiamonds)) return;
-  bought_.push_back(reason);
+int LevelEnding::ChancePrice() const { return PriceStep * (level_.BuyReviveCnt + 1); }
+bool LevelEnding::ChanceBringsShoes() const { return level_.BuyReviveCnt + 1 >= ShoesFromChance; }
+
+bool LevelEnding::TakeChance(LevelChanceType kind) {
+  if (!level_.IsStart || !HotelDiamondModel::Instance().CostDiamond(ChancePrice(), Reason::Respawn)) return false;
+  bought_.push_back(level_.FaildReason.empty() ? eFaildConditionType::None : level_.FaildReason.front());
+  Revive(kind, GuestsForDiamonds);
   if (kind == LevelChanceType::OrderSkipped) boosters_.Give(LevelBoosters::Music);
-  if (++level_.BuyReviveCnt >= ShoesFromChance) boosters_.Give(LevelBoosters::FlyShoes);
+  if (ChanceBringsShoes()) boosters_.Give(LevelBoosters::FlyShoes);
+  ++level_.BuyReviveCnt;
   EventDispatcher::DispatchEvent(Events::BuyReviveChance);
+  return true;
 }
 
 void LevelEnding::TakeWeakenChance(LevelChanceType kind) {
-  if (Revive(kind, GuestsForVideo)) EventDispatcher::DispatchEvent(Events::UseFreeReviveChance);
+  if (!level_.IsStart) return;
+  Revive(kind, GuestsForVideo);
+  ++level_.WatchAdReviveCount;
+  EventDispatcher::DispatchEvent(Events::UseFreeReviveChance);
 }
 
-bool LevelEnding::Revive(LevelChanceType kind, int guests) {
-  if (!level_.IsStart) return false;
+void LevelEnding::Revive(LevelChanceType kind, int guests) {
   offered_ = false;
   if (kind == LevelChanceType::OrderSkipped) level_.FaildReason.clear();
   if (kind == LevelChanceType::GuestOver) {
@@ -146,7 +155,6 @@ bool LevelEnding::Revive(LevelChanceType kind, int guests) {
   level_.Resume();
   AudioManager::Instance().ResumeAll();
   EventDispatcher::DispatchEvent(Events::GAMEDATA_CHANGE);
-  return true;
 }
 
 void LevelEnding::Win() {

@@ -16,7 +16,9 @@ class LevelEnding : public Referable {
 
   void WatchFailConditions();
   void End();
-  void TakeChance(LevelChanceType kind);
+  int ChancePrice() const;
+  bool ChanceBringsShoes() const;
+  bool TakeChance(LevelChanceType kind);
   void TakeWeakenChance(LevelChanceType kind);
 
   static constexpr int GuestsForDiamonds = 3, GuestsForVideo = 1;
@@ -27,7 +29,7 @@ class LevelEnding : public Referable {
  private:
   void Fail(eFaildConditionType condition);
   bool Offer();
-  bool Revive(LevelChanceType kind, int guests);
+  void Revive(LevelChanceType kind, int guests);
   void Win();
   void Lose();
 

@@ -9,15 +9,9 @@
 #include "game/sdk/analytics/BIManager.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/UINameConst.h"
-#include "game/wallet/HotelDiamondModel.h"
 
 namespace larkmoor {
 namespace {
-
-constexpr int PriceStep = 40, BoughtBeforeShoes = 2;
-
-int Bought() { return RunningLevel() ? RunningLevel()->BuyReviveCnt : 0; }
-int PriceOfMore() { return PriceStep * (Bought() + 1); }
 
 void LoseLevel() {
   const auto level = RunningLevel();
@@ -41,9 +35,10 @@ class LevelChanceController : public LevelPopup {
     ClientMgr::Instance().IsBuyingChance = true;
     kind_ = args.Get<LevelChanceType>(0);
     if (kind_ == LevelChanceType::None) return GiveUpChance();
-    ShowGifts("Root/Paid")->Need("Speed")->SetActive(Bought() >= BoughtBeforeShoes);
-    GetItem<Text>("Root/ConfirmButton/Text")->SetText(std::to_string(PriceOfMore()));
-    GetItem<GoalRows>("Root/Objectives")->ShowOutcome(RunningLevel() ? LevelGoals::Now() : LevelGoals::Sample());
+    const auto level = RunningLevel();
+    ShowGifts("Root/Paid")->Need("Speed")->SetActive(level && level->ChanceBringsShoes());
+    if (level) GetItem<Text>("Root/ConfirmButton/Text")->SetText(std::to_string(level->ChancePrice()));
+    GetItem<GoalRows>("Root/Objectives")->ShowOutcome(level ? LevelGoals::Now() : LevelGoals::Sample());
   }
 
   void OnCloseWindow(bool) override { ClientMgr::Instance().IsBuyingChance = false; }
@@ -62,10 +57,7 @@ class LevelChanceController : public LevelPopup {
   void TakeChance() {
     const auto level = RunningLevel();
     if (!level || !level->IsStart) return Leave();
-    if (!HotelDiamondModel::Instance().CostDiamond(PriceOfMore(), BiEventBellcrest::ItemChangeReason::Respawn))
-      return OfferDiamonds();
-    level->TakeChance(kind_);
-    Leave();
+    level->TakeChance(kind_) ? Leave() : OfferDiamonds();
   }
 
   void GiveUpChance() {
@@ -101,7 +93,6 @@ class LevelChanceVideoController : public LevelChanceController {
     if (!watched || !level || IsClosing()) return;
     BIManager::SendCommonMonetizationAdEvent(Report::CommonMonetizationEventRewardVideoDisplay, "Revive");
     level->TakeWeakenChance(kind_);
-    ++level->WatchAdReviveCount;
     CloseWindowWithinUIMgr();
   }
 };

@@ -15,6 +15,7 @@
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "game/wallet/HotelCoinModel.h"
+#include "game/wallet/HotelDiamondModel.h"
 #include "game/wallet/HotelEnergyModel.h"
 #include "game/wallet/HotelItemModel.h"
 #include "game/wallet/StarModel.h"
@@ -145,9 +146,10 @@ TEST_CASE("a guest who gives up loses a level that forbids it, even with the goa
   CHECK(GameHelper::Instance().GetLevelFailureCount(First) == 1);
 }
 
-TEST_CASE("second chances bring time and guests, and the third one bought brings wings") {
+TEST_CASE("second chances bring time and guests, are dearer each time, and the third one bought brings wings") {
   Playing game;
   HotelLevelCollection& level = game.Level();
+  HotelDiamondModel::Instance().SetDiamondNumber(40 + 80 + 120);
   const float time = level.LastTime;
   const int guests = level.RemainGuestCount;
   level.TakeWeakenChance(LevelChanceType::GuestOver);
@@ -160,6 +162,7 @@ TEST_CASE("second chances bring time and guests, and the third one bought brings
   CHECK_FALSE(game.hotel.Waiter->IsUseSpeedBooster);
   level.TakeChance(LevelChanceType::OrderSkipped);
   CHECK(game.hotel.Waiter->IsUseSpeedBooster);
+  CHECK_FALSE(level.TakeChance(LevelChanceType::OrderSkipped));  // no diamonds are left
 
   game.Serve();
   CHECK(level.IsSuccess());
