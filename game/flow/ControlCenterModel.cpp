@@ -5,12 +5,9 @@
 #include "game/config/TableCheck.h"
 #include "game/config/remote/ControlCenterTables.h"
 #include "game/config/remote/UserGroupModel.h"
-#include "game/core/Format.h"
+#include "game/flow/OpenConditions.h"
 #include "game/flow/UnlockManager.h"
-#include "game/sdk/account/PlayerPropertiesManager.h"
 #include "game/sdk/core/Utils.h"
-#include "game/sdk/storage/Saves.h"
-#include "game/sdk/storage/StorageCommon.h"
 
 namespace larkmoor {
 namespace {
@@ -29,47 +26,14 @@ const Row* RowOf(const ConfigTable<Row>& table, Enum value) {
   return found;
 }
 
-bool IsKnown(int type) { return type >= Model::ArriveLevel && type <= Model::LastLoginTimeLess; }
 bool HasArrived(int gate) { return gate < 1 || UnlockManager::IsArriveUnlockNode(gate); }
-
-bool Holds(Model::UnlockType type, int param) {
-  const int64_t installed = (Utils::GetTimeStamp() - int64_t(CommonSave().installedAt)) / 1000;
-  const auto away = PlayerPropertiesManager::Instance().SecondsAway();
-  const bool paid = CommonSave().revenueUSDCents != 0;
-  switch (type) {
-    case Model::ArriveLevel:
-      return HasArrived(param);
-    case Model::PassLevel:
-      return param < 1 || HasWonLevel(param);
-    case Model::PlayerType:
-      return param == 1 ? paid : param != 2 || !paid;
-    case Model::RegisterTimeGreater:
-      return installed >= param;
-    case Model::RegisterTimeLess:
-      return installed <= param;
-    case Model::LastLoginTimeGreater:
-      return away && *away >= param;
-    case Model::LastLoginTimeLess:
-      return away && *away <= param;
-  }
-  return false;
-}
 
 }  // namespace
 
 void Model::Init() { Tables().Use(Utils::ReadFromLocal(UserGroupModel::CONTROL_CENTER_KEY)); }
 
-bool Model::CheckUnlockType(const std::vector<int>& types, const std::vector<int>& params, bool showLog) {
-  for (size_t i = 0; i < types.size(); ++i) {
-    if (i >= params.size() || !IsKnown(types[i])) {
-      Log::Warning(Format("the condition {0} is unknown, or lacks its parameter", types[i]));
-      return false;
-    }
-    if (Holds(UnlockType(types[i]), params[i])) continue;
-    if (showLog) Log::Info(Format("the condition {0} with {1} doesn't hold", types[i], params[i]));
-    return false;
-  }
-  return true;
+bool Model::CheckUnlockType(const std::vector<int>& types, const std::vector<int>& params) {
+  return OpenConditions::Hold(OpenConditions::OfControls, types, params);
 }
 
 int Model::GetUnlockParam(UnlockType type, const std::vector<int>& types, const std::vector<int>& params) {
@@ -122,8 +86,8 @@ std::vector<Model::UIScheduleInfo> Model::GetSchedules() const {
 
 CHECK_TABLES(Controls) {
   Each(Tables().MainControlList, [&](const ControlCenter::MainControl& gate) {
-    Need(gate.UnlockParam.size() >= gate.UnlockType.size(), "a condition lacks its parameter");
-    Need(std::ranges::all_of(gate.UnlockType, IsKnown), "a condition is unknown");
+    Need(OpenConditions::AreKnown(OpenConditions::OfControls, gate.UnlockType, gate.UnlockParam),
+         "a condition is unknown, or lacks its parameter");
   });
 }
 

@@ -14,13 +14,10 @@ ENUM(ControlCenterMainUIType, Upgrade, Event, World, Fashion, Pet, Extreme, Dail
 ENUM(eSchedule, Easter, Sakura, WinStreak, WinStreakLocal, LevelRush, LevelRushLocal, RecallTask, SpeedRace)
 enum class UIScheduleSource;  // the window that shows them
 
-inline constinit Hook<bool(int levelId)> HasWonLevel;  // the hotel knows
-
 // Switches that the server can set: gates with conditions, and which live events show their progress around a level.
 class ControlCenterModel : public Manager<ControlCenterModel> {
  public:
-  // The parameter of the first two is a number of decorated places; of PlayerType 1 for payers and 2 for the others; of
-  // the rest seconds.
+  // The conditions of OpenConditions::OfControls.
   enum UnlockType {
     ArriveLevel = 1,
     PassLevel,
@@ -33,8 +30,7 @@ class ControlCenterModel : public Manager<ControlCenterModel> {
 
   static void Init();  // with the tables that the server sent last, else the shipped ones
 
-  // A condition that is unknown or lacks its parameter doesn't hold.
-  static bool CheckUnlockType(const std::vector<int>& types, const std::vector<int>& params, bool showLog = false);
+  static bool CheckUnlockType(const std::vector<int>& types, const std::vector<int>& params);
   static int GetUnlockParam(UnlockType type, const std::vector<int>& types, const std::vector<int>& params);  // or 0
 
   // What has no row is closed.

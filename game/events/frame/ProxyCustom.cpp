@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "game/config/ActivityTables.h"
+#include "game/flow/OpenConditions.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
-#include "game/shop/OpenConditions.h"
 
 namespace larkmoor::Activity {
 namespace {

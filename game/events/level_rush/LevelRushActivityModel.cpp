@@ -7,6 +7,7 @@
 #include "game/core/events/LevelEvents.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/events/level_rush/LevelRushTables.h"
+#include "game/flow/OpenConditions.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/sdk/protocol/Activity.h"
@@ -14,7 +15,6 @@
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageLevelActivities.h"
-#include "game/shop/OpenConditions.h"
 
 namespace larkmoor {
 namespace {

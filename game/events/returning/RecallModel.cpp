@@ -8,13 +8,13 @@
 #include "game/core/events/LiveEvents.h"
 #include "game/events/frame/ActivityEntity.h"
 #include "game/events/returning/RecallTables.h"
+#include "game/flow/OpenConditions.h"
 #include "game/hotel/level/LevelState.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/sdk/account/PlayerPropertiesManager.h"
 #include "game/sdk/analytics/BIManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
-#include "game/shop/OpenConditions.h"
 
 namespace larkmoor {
 namespace {

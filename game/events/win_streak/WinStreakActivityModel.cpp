@@ -4,6 +4,7 @@
 #include "game/core/Format.h"
 #include "game/core/WeightedSelection.h"
 #include "game/events/win_streak/WinStreakTables.h"
+#include "game/flow/OpenConditions.h"
 #include "game/sdk/analytics/BiEventBellcrest.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/network/ServerClock.h"
@@ -12,7 +13,6 @@
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageLevelActivities.h"
-#include "game/shop/OpenConditions.h"
 
 namespace larkmoor {
 namespace {

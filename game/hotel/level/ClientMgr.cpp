@@ -12,6 +12,7 @@
 #include "game/core/events/LevelEvents.h"
 #include "game/core/events/SceneEvents.h"
 #include "game/flow/LevelResVisiter.h"
+#include "game/flow/OpenConditions.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/hotel/lessons/RavadIvodGuideManager.h"
@@ -103,6 +104,7 @@ void ClientMgr::SetShouldShowLevelReward(bool show) { HotelSave().shouldShowLeve
 
 FILL_HOOK(WalletHooks::CurrentWorld, [] { return ClientMgr::Instance().CurWorldId(); });
 FILL_HOOK(WalletHooks::LatestWorld, [] { return ClientMgr::Instance().MaxWorldID(); });
+FILL_HOOK(OpenConditions::NextLevelId, [] { return ClientMgr::Instance().CurLevelId; });
 
 // --- The map's scene
 

@@ -6,7 +6,7 @@
 #include "game/config/ConfigSprite.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/core/TimeUtils.h"
-#include "game/flow/ControlCenterModel.h"
+#include "game/flow/OpenConditions.h"
 #include "game/flow/UnlockManager.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"
@@ -37,7 +37,7 @@ bool IsPassLevel(int levelId) {
          HotelMapModel::Instance().GetLatestLevelByMap(CommonUtils::GetMapIdByLevelId(levelId)) > levelId;
 }
 
-FILL_HOOK(HasWonLevel, IsPassLevel);
+FILL_HOOK(OpenConditions::HasWonLevel, IsPassLevel);
 
 int GetDiamondByTime(float seconds) {
   return int(

@@ -12,6 +12,7 @@
 #include "game/core/GameEventDispatcher.h"
 #include "game/core/WeightedSelection.h"
 #include "game/core/events/LiveEvents.h"
+#include "game/flow/OpenConditions.h"
 #include "game/home/rooms/DataVisiter.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/merge/board/BoardKind.h"
@@ -57,6 +58,7 @@ int PlaceInList(const StorageTaskGroup& group, int taskId) {
 }  // namespace
 
 FILL_HOOK(ReportFacts::TotalTask, [] { return TaskManager::Instance().GetFinishTaskCount(); });
+FILL_HOOK(OpenConditions::HasFilledOrder, [](int id) { return TaskManager::Instance().IsFinishTaskById(id); });
 
 void TaskManager::Init(int roomId) {
   curGroupId_ = roomId;

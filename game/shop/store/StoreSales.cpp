@@ -6,6 +6,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
 #include "game/core/events/ShopEvents.h"
+#include "game/flow/OpenConditions.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/analytics/BIManager.h"
 #include "game/sdk/assets/VersionInfo.h"
@@ -14,7 +15,6 @@
 #include "game/sdk/protocol/Shop.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
-#include "game/shop/OpenConditions.h"
 #include "game/shop/store/StoreModel.h"
 
 namespace larkmoor {

@@ -79,14 +79,11 @@ TEST_CASE_FIXTURE(Player, "a pinned group outlasts the server's change of mind, 
   }
 }
 
-TEST_CASE_FIXTURE(Player, "test groups are listed whole, gates close on bad rows, and schedules have an order") {
+TEST_CASE_FIXTURE(Player, "test groups are listed whole, and schedules have an order") {
   for (const char* group : {"14", "4", "14"}) ChangeableConfig::Instance().SetGroupId(group);
   CHECK(ChangeableConfig::Instance().GetGroupsAll() == "14,4");
   ChangeableConfig::Instance().SetGroupId("");
 
-  CHECK(ControlCenterModel::CheckUnlockType({1, 3}, {0, 2}));
-  CHECK_FALSE(ControlCenterModel::CheckUnlockType({1, 3}, {0, 1}));
-  CHECK_FALSE(ControlCenterModel::CheckUnlockType({1, 3}, {0}));
   ControlCenterModel& center = ControlCenterModel::Instance();
   for (eSchedule type : {eSchedule::Easter, eSchedule::WinStreakLocal, eSchedule::SpeedRace})
     center.RegisterSchedule(type, {});

@@ -9,12 +9,12 @@
 #include "game/events/frame/ModelBase.h"
 #include "game/events/frame/UIActivityWindow.h"
 #include "game/flow/ControlCenterModel.h"
+#include "game/flow/OpenConditions.h"
 #include "game/hotel/windows/UIScheduleGroup.h"
 #include "game/sdk/assets/FilePathTools.h"
 #include "game/sdk/core/ConfigurationController.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
-#include "game/shop/OpenConditions.h"
 #include "tests/game/Online.h"
 #include "tests/game/events/Player.h"
 
@@ -191,11 +191,18 @@ TEST_CASE_FIXTURE(Visitor, "no date ends a player's own run for good") {
   }
 }
 
-TEST_CASE_FIXTURE(Visitor, "both numberings of conditions ask the same of the player") {
+TEST_CASE_FIXTURE(Visitor,
+                  "all numberings of conditions ask the same of the player, and none opens to one that is unknown") {
   for (const bool paid : {false, true}) {
     CommonSave().revenueUSDCents = paid ? 99 : 0;
     CHECK(Activity::UtilsCustom::CheckOpenType({3, 1}, {1, 40}) == paid);
     CHECK(ActivityModel::CheckOpenType("2,1", "2,0") == !paid);
+    CHECK(ControlCenterModel::CheckUnlockType({1, 3}, {0, 1}) == paid);
+  }
+  for (const int unknown : {0, 8}) {
+    CHECK_FALSE(Activity::UtilsCustom::CheckOpenType({unknown}, {1}));
+    CHECK_FALSE(ActivityModel::CheckOpenType(std::to_string(unknown), "1"));
+    CHECK_FALSE(ControlCenterModel::CheckUnlockType({unknown}, {1}));
   }
   CHECK_FALSE(ActivityModel::CheckOpenType("1", "11001"));  // a level that has yet to be won
   CHECK_FALSE(Activity::UtilsCustom::CheckOpenType({1}, {50}));
