@@ -10,6 +10,8 @@ CHECK_TABLES(Activities) {
   Need(!tables.BaseList.empty(), "the base of the activities needs a row");
   Each(tables.DefineList, [&](const Define& type) {
     Need(tables.DefineList.Find(&Define::Id, type.Id) == &type, "the type is there twice");
+    Text(type.Name);
+    Picture(type.Icon);
     Alike("OpenType and OpenTypeParam", type.OpenType, type.OpenTypeParam);
     Alike("OpenTypeCustom and OpenTypeParamCustom", type.OpenTypeCustom, type.OpenTypeParamCustom);
   });
