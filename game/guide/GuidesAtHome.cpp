@@ -60,11 +60,7 @@ Routine CheckMapFinishGuide() {
 
 Routine CheckOtherWorldGuide() {
   EventDispatcher::Instance().DispatchEventImmediately(Events::CheckModelBeforeGuideCheck);
-  if (!Guides().OpenGuide) co_return;
-  const int levelId = ClientMgr::Instance().CurLevelId;
-  for (const Step step : OtherWorldGuides) {
-    if (Guides().CanDoGuide(step, levelId)) co_return Guides().CheckGuide(step, levelId, false);
-  }
+  co_return;
 }
 
 }  // namespace
