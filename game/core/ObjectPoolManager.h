@@ -7,8 +7,8 @@
 
 namespace larkmoor {
 
-// The pool that everybody shares, for copies of an object that stands in a scene. The copy that has waited longest is
-// handed out first. For templates, an owner has a SimpleSceneObjectPool of its own.
+// Pools of copies of objects that stand in a scene, for whoever asks. The copy that has waited longest is handed out
+// first. For templates, an owner has a SimpleSceneObjectPool of its own.
 class ObjectPoolManager : public Manager<ObjectPoolManager> {
  public:
   using Objects = std::vector<Ref<SceneObject>>;
