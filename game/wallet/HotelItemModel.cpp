@@ -1,7 +1,6 @@
 #include "game/wallet/HotelItemModel.h"
 
 #include <algorithm>
-#include "game/sdk/network/APIManager.h"
 
 #include "game/config/ConfigSprite.h"
 #include "game/config/HotelConfigManager.h"
@@ -11,6 +10,7 @@
 #include "game/core/TimeText.h"
 #include "game/core/events/WalletEvents.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"

@@ -23,7 +23,7 @@ class HotelUpgradeItem {
 
   bool CanUpgrade() const;  // there is a next level, it isn't on its way, and the player can pay
   bool IsUpgrading() const { return Lasttime() != 0; }
-  int64_t Lasttime() const;   // when the delivery began, in seconds of the device's clock
+  int64_t Lasttime() const;   // when the delivery began, in seconds by the server's clock
   float SecondsLeft() const;  // of that
   void SetPlaydAnim();
 

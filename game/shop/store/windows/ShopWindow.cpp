@@ -1,7 +1,6 @@
 #include "game/shop/store/windows/ShopWindow.h"
 
 #include <algorithm>
-#include "game/sdk/audio/AudioManager.h"
 
 #include "engine/assets/Template.h"
 #include "engine/ui/Button.h"
@@ -10,6 +9,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/ShopEvents.h"
 #include "game/rewards/bar/UICurrencyController.h"
+#include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/StorageBase.h"
 #include "game/shop/store/windows/ShopCell.h"
 #include "game/ui/UITweenHelper.h"
