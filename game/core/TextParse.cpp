@@ -1,5 +1,6 @@
 #include "game/core/TextParse.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cstdint>
 
@@ -58,14 +59,19 @@ template std::optional<uint64_t> ParseExactly(std::string_view);
 template std::optional<float> ParseExactly(std::string_view);
 template std::optional<double> ParseExactly(std::string_view);
 
+std::vector<std::string> Split(std::string_view text, char mark) {
+  std::vector<std::string> pieces;
+  while (!text.empty()) {
+    const size_t end = std::min(text.find(mark), text.size());
+    pieces.emplace_back(text.substr(0, end));
+    text.remove_prefix(std::min(end + 1, text.size()));
+  }
+  return pieces;
+}
+
 std::vector<int> StringToIntList(std::string_view text) {
   std::vector<int> list;
-  while (!text.empty()) {
-    const size_t comma = text.find(',');
-    list.push_back(Parse(text.substr(0, comma)));
-    if (comma == text.npos) break;
-    text.remove_prefix(comma + 1);
-  }
+  for (const std::string& number : Split(text, ',')) list.push_back(Parse(number));
   return list;
 }
 

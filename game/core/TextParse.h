@@ -21,6 +21,8 @@ T Parse(std::string_view text, std::type_identity_t<T> otherwise = {}) {
   return ParseExactly<T>(text).value_or(otherwise);
 }
 
+std::vector<std::string> Split(std::string_view text, char mark);  // an empty text has no pieces
+
 std::vector<int> StringToIntList(std::string_view text);  // "1,2,3"; what is no number counts as 0
 
 engine::Color HexToColor(std::string_view digits);  // "FF8800" or with the alpha behind; white if it is none

@@ -1,6 +1,4 @@
 // The debug menu's entries for rewards, which they take as tables write them: "102,50;101,5".
-#include <sstream>
-
 #include "game/core/TextParse.h"
 #include "game/rewards/bar/CurrencyUtils.h"
 #include "game/rewards/boxes/ADSRewardUIController.h"
@@ -13,8 +11,7 @@ const RewardOrigin ForTesters{BiEventBellcrest::ItemChangeReason::Debug};
 
 Rewards::Items Asked(DebugCall& call) {
   const std::string text = call.Text(1).empty() ? "601,1" : call.Text(1);
-  std::istringstream pairs(text);
-  for (std::string pair; std::getline(pairs, pair, ';');) {
+  for (const std::string& pair : CommonUtils::Split(text, ';')) {
     const size_t comma = pair.find(',');
     if (comma == pair.npos || CommonUtils::Parse(pair.substr(0, comma)) < 1 ||
         CommonUtils::Parse(pair.substr(comma + 1)) < 1)

@@ -12,6 +12,7 @@
 #include "game/config/ConfigSprite.h"
 #include "game/config/GalleryTables.h"
 #include "game/core/LocalizationManager.h"
+#include "game/core/TextParse.h"
 #include "game/flow/LevelResVisiter.h"
 #include "game/flow/RoomResDownloadUtil.h"
 #include "game/home/collection/MergeCollectionManger.h"
@@ -49,15 +50,8 @@ Ref<SceneObject> PartOfCell(const ScrollRectTable& table, int index, std::string
 }
 
 std::string OneOf(const std::string& names) {
-  std::vector<std::string> all(1);
-  for (const char letter : names) {
-    if (letter == ',') {
-      all.emplace_back();
-    } else {
-      all.back() += letter;
-    }
-  }
-  return all[GameRandom().Int(0, int(all.size()))];
+  const auto all = CommonUtils::Split(names, ',');
+  return all.empty() ? "" : all[GameRandom().Int(0, std::ssize(all))];
 }
 
 }  // namespace

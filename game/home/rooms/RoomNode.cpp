@@ -1,7 +1,6 @@
 #include "game/home/rooms/RoomNode.h"
 
 #include <algorithm>
-#include <sstream>
 
 #include "game/core/TextParse.h"
 #include "game/home/rooms/DataVisiter.h"
@@ -17,12 +16,7 @@ namespace {
 
 constexpr float SecondsToDissolve = 0.9f;
 
-std::vector<std::string> Split(const std::string& text, char mark) {
-  std::vector<std::string> pieces;
-  std::istringstream stream(text);
-  for (std::string piece; std::getline(stream, piece, mark);) pieces.push_back(piece);
-  return pieces;
-}
+using CommonUtils::Split;
 
 std::string LookOf(const RoomItem* item) { return item ? item->Look() : std::string(Place::Old); }
 

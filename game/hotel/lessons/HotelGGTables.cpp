@@ -1,7 +1,5 @@
 #include "game/hotel/lessons/HotelGGTables.h"
 
-#include <sstream>
-
 #include "game/config/TableCheck.h"
 #include "game/core/TextParse.h"
 
@@ -33,8 +31,7 @@ bool CanEndStep(HotelGGEventTypeEnum type) {
 
 std::vector<int> Numbers(const std::string& list) {
   std::vector<int> numbers;
-  std::istringstream pieces(list);
-  for (std::string piece; std::getline(pieces, piece, ',');) numbers.push_back(CommonUtils::Parse(piece, NoNumber));
+  for (const std::string& piece : CommonUtils::Split(list, ',')) numbers.push_back(CommonUtils::Parse(piece, NoNumber));
   return numbers;
 }
 
