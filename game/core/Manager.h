@@ -16,7 +16,7 @@ FoundManager FindOrAddManager(const ComponentClass& which, bool (*is)(Component&
 // A service with one instance, which the first read of Instance() makes:
 //
 //   class TickManager : public Manager<TickManager> { ... };
-//   TickManager::Instance().AddUpdate(...);
+//   TickManager::Instance().AddTick(...);
 //
 // One that stands in a scene already is taken instead. It survives changes of scene and can do all that components can.
 // The first read must come from the main thread.
