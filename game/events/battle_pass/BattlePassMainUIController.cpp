@@ -210,7 +210,7 @@ void BattlePassMainUIController::ShowStanding(const Standing& standing) {
   badge_->Find<Text>("Text")->SetText(std::to_string(std::min(standing.level, last)));
   GetItem<Text>("Root/Level/Bar/ProgressText")->SetText(Format("{0}/{1}", standing.coins, needed));
   GetItem<Text>("Root/Level/Hint")
-      ->SetText(!full                      ? Localized("season_pass_hint")
+      ->SetText(!full                      ? Localized(Pass().carrier().WayToRise("season_pass_hint"))
                 : Pass().GoldenChest() > 0 ? Localized("season_chest_fills", Pass().GoldenChest())
                                            : "");
   bar_->SetValue(float(standing.coins) / float(needed));
@@ -284,7 +284,8 @@ void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, 
   const auto* chest = Pass().ChestOf(BattlePassActivityModel::GetRewards(*row, golden).front().id);
   if (state == RewardState::Claimed) return;
   if (chest && state != RewardState::Claimable) return ShowContents(*chest, half);
-  if (state == RewardState::NotReached) return TipBoxController::ShowTipTop("pass_not_reached", half);
+  if (state == RewardState::NotReached)
+    return TipBoxController::ShowTipTop(Pass().carrier().WayToRise("pass_not_reached"), half);
   if (state == RewardState::Locked) {
     if (BattlePassSales::IsTicketOnOffer()) return void(UIManager::Instance().OpenWindow(BattlePassSales::Ticket));
     return TipBoxController::ShowTipTop("season_needs_ticket", half);

@@ -32,6 +32,7 @@ CHECK_TABLES(BattlePass) {
     Each(season->activities, [&](const BattlePassConfig& pass) {
       Need(pass.maxLevel > 0 && int(season->rewards.size()) == pass.maxLevel + 1, "each level needs its rewards");
       Need(pass.currencyDiamondRate > 0, "a diamond must buy something");
+      Need(pass.coinsForPresent > 0, "a present must bring something");
       Need(std::ranges::all_of(pass.atlasPath, [](unsigned char c) { return std::isalnum(c) || c == '_'; }),
            "atlasPath must be the plain name of an atlas");
       Picture(pass.atlasPath + "/pass_coin");

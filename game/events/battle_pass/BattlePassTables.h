@@ -15,6 +15,7 @@ struct BattlePassConfig {
   FIELD(maxLevel, int) = 1;             // beyond it lies the golden chest
   FIELD(currencyTypeId, int) = 0;       // the item that guests bring and places cost
   FIELD(currencyDiamondRate, int) = 1;  // how many of them a diamond buys
+  FIELD(coinsForPresent, int) = 50;     // that each brings the pass once no furniture does
   FIELD(decoRoomId, int) = 0;
   FIELD(atlasPath, std::string);               // the pictures of its windows: "easter"
   FIELD(luckyDaysOpenTime, std::vector<int>);  // lucky days: from so many seconds after the start...

@@ -144,11 +144,17 @@ int Season::DiamondsFor(int amount) const {
 bool Season::BuyCurrency(int amount) {
   const auto reason = BiEventBellcrest::ItemChangeReason::GameEventEasterdayExchange;
   if (amount < 1 || !HotelDiamondModel::Instance().CostDiamond(DiamondsFor(amount), reason)) return false;
-  HotelItemModel::Instance().AddItem(CurrencyId(), amount, reason);
+  AddPresents(amount, reason);
   return true;
 }
 
 bool Season::BuyMissing(int amount) {
+void Season::AddPresents(int count, const ItemChangeReasonArgs& reason) const {
+  HotelItemModel::Instance().AddItem(CurrencyId(), count, reason);
+  BattlePassActivityModel& pass = BattlePassActivityModel::Instance();
+  if (&pass.carrier() == this && !HasFurnitureForPass()) pass.AddCoin(count * tables().activity().coinsForPresent);
+}
+
   return BuyCurrency(DiamondsFor(amount) * tables().activity().currencyDiamondRate);
 }
 
@@ -187,6 +193,16 @@ void Season::EnterHotel() const {
 }
 
 bool Season::HasShower() const {
+bool Season::HasFurnitureForPass() const {
+  const auto raises = [](const RoomItem& piece) { return !piece.IsPurchased() && SeasonRoom::RaisesPass(piece); };
+  return std::ranges::any_of(RoomManager::Instance().GetRoom(RoomId())->Nodes(),
+                             [&](RoomNode& place) { return std::ranges::any_of(place.Items(), raises); });
+}
+
+const char* Season::WayToRise(const char* furniture) const {
+  return HasFurnitureForPass() ? furniture : "season_pass_by_presents";
+}
+
   constexpr int BlossomShower = 1012;
   return kind_.hasHotel && HotelItemModel::Instance().ItemNumber(BlossomShower) > 0;
 }
@@ -220,7 +236,7 @@ void Season::BeginLevel(LevelState& level) const {
 
 void Season::EndLevel(const LevelState& level, bool won) const {
   if (const int collected = level.*kind_.collected; won && collected > 0)
-    HotelItemModel::Instance().AddItem(CurrencyId(), collected, BiEventBellcrest::ItemChangeReason::PassLevel);
+    AddPresents(collected, BiEventBellcrest::ItemChangeReason::PassLevel);
 }
 
 int Season::AtStake(const LevelState& level, int levelId) const {

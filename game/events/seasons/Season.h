@@ -8,12 +8,14 @@
 
 namespace larkmoor {
 
+struct ItemChangeReasonArgs;
 struct LevelState;
 struct StorageBattlePassActivity;
 
 // For twelve days the hotel's guests bring something pretty, which a won level pays and which buys the places of a room
 // that only this season has. Its furniture raises the season's pass. Then there are two more days to fetch prizes. A
-// later run finds the room as the player has left it, and begins a new pass.
+// later run finds the room as the player has left it, and begins a new pass: better furniture raises that, and once the
+// best is there, presents do so themselves.
 class Season : public ScheduledRun {
  public:
   // What tells one season from another, besides its tables.
@@ -55,7 +57,9 @@ class Season : public ScheduledRun {
   bool EnterRoom(Callback<> then = {}, bool covered = false);  // false if it can't be entered now
   bool Visit();                                                // the same, by the player's own tap
   void EnterHotel() const;
-  bool HasShower() const;  // of petals, which a golden prize brings for good
+  bool HasFurnitureForPass() const;                    // that is still to be had, and raises the pass
+  const char* WayToRise(const char* furniture) const;  // a key: the given one, or that presents do so themselves
+  bool HasShower() const;                              // of petals, which a golden prize brings for good
   void TryDownloadRoomRes();
 
   // --- In the hotel's levels
@@ -70,6 +74,7 @@ class Season : public ScheduledRun {
   ~Season() = default;
 
  private:
+  void AddPresents(int count, const ItemChangeReasonArgs& reason) const;
   int GetLevelEggCnt(int levelId) const;
   int ShowProgress(SceneObject& slot, bool afterLevel, int levelId) const;
 

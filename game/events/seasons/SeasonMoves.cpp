@@ -42,7 +42,7 @@ bool IsFinished() { return SeasonsRoom().IsComplete() && Pass().standing().level
 size_t NextPiece(RoomNode& place) {
   return size_t(std::ranges::find_if(place.Items(),
                                      [&](const RoomItem& piece) {
-                                       return piece.Exp() > place.CurrentEarnedExp() &&
+                                       return !piece.IsPurchased() && SeasonRoom::RaisesPass(piece) &&
                                               UserData::Instance().CanAfford(piece.Price());
                                      }) -
                 place.Items().begin());

@@ -33,14 +33,14 @@ namespace {
 
 BattlePassActivityModel& Pass() { return BattlePassActivityModel::Instance(); }
 
-bool RaisesPass(RoomItem& item) { return item.Node().CurrentEarnedExp() < item.Exp(); }
-
 void RaisePass(RoomItem& item) {
   Pass().AddCoin(item.Exp());
   item.Node().SetCurrentEarnedExp(item.Exp());
 }
 
 }  // namespace
+
+bool SeasonRoom::RaisesPass(const RoomItem& piece) { return piece.Node().CurrentEarnedExp() < piece.Exp(); }
 
 void SeasonRoom::Adjust(MethodInjector& steps) {
   constexpr int SpecialPlace = 100299;

@@ -3,6 +3,7 @@
 
 namespace larkmoor {
 
+class RoomItem;
 struct MethodInjector;
 
 // What is seen in a season's room, and what is done differently there.
@@ -17,6 +18,7 @@ inline constexpr char Warning[] = "BattlePass/BattlePassWarning";
 enum class Notice { Begins, Ending, LuckyDays, Ended };  // "Ending" comes from the debug menu alone
 
 void Adjust(MethodInjector& steps);
+bool RaisesPass(const RoomItem& piece);                              // more than what its place has had
 void Play();                                                         // the next level, from there
 void OnTapProgress(const engine::Ref<engine::SceneObject>& widget);  // which a level's window shows
 

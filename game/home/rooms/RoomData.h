@@ -46,6 +46,7 @@ class RoomData {
   };
   ItemTally GetPurchasedItemCount() const;
 
+  StorageNode* FindNode(int nodeId) const;  // its record; none before anything has happened there
   // The records themselves, made if they are missing.
   StorageRoom& GetStorageRoom() const;
   StorageNode& GetNodeStorage(int nodeId) const;
@@ -53,7 +54,6 @@ class RoomData {
 
  private:
   void ReplaceRetiredFurniture();
-  StorageNode* FindNode(int nodeId) const;
   int CountNodes(NodeStatus atLeast) const;
 
   const TableRoom& config_;

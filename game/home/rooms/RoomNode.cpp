@@ -63,7 +63,10 @@ bool RoomNode::HaveItemCanDecorByWand() const {
   });
 }
 
-int RoomNode::CurrentEarnedExp() const { return room_.Data().GetNodeStorage(Id()).earnedExp; }
+int RoomNode::CurrentEarnedExp() const {
+  const StorageNode* record = room_.Data().FindNode(Id());
+  return record ? *record->earnedExp : 0;
+}
 void RoomNode::SetCurrentEarnedExp(int experience) { room_.Data().GetNodeStorage(Id()).earnedExp = experience; }
 
 Ref<Place> RoomNode::GetPlace() const { return room_.Graphic() ? room_.Graphic()->PlaceOf(Id()) : nullptr; }

@@ -5,6 +5,8 @@
 #include "game/events/battle_pass/BattlePassSales.h"
 #include "game/events/seasons/EasterActivitModel.h"
 #include "game/events/seasons/SakuraActivityModel.h"
+#include "game/home/rooms/Room.h"
+#include "game/home/rooms/RoomManager.h"
 #include "game/hotel/level/LevelState.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/rewards/RewardSendCenter.h"
@@ -67,6 +69,18 @@ TEST_CASE_FIXTURE(Visitor, "levels that come round again pay until the next hote
   HotelMapModel::Instance().UnlockMap(12);
   CHECK(easter.AtStake(level, 11016) == 0);
   CHECK(easter.AtStake(level, 11015) == 3);
+}
+
+TEST_CASE_FIXTURE(Visitor, "presents raise the pass themselves once the room has no furniture left that does") {
+  LevelState level;
+  level.EasterEggCount = 5;
+  easter.EndLevel(level, true);
+  CHECK(Level() == 1);
+  for (RoomNode& place : RoomManager::Instance().GetRoom(easter.RoomId())->Nodes())
+    for (RoomItem& piece : place.Items()) piece.Receive();
+  easter.EndLevel(level, true);
+  CHECK(Level() == 2);
+  CHECK(easter.Balance() == 10);
 }
 
 TEST_CASE_FIXTURE(Visitor, "a run may bring its own tables and texts, if they are good") {
