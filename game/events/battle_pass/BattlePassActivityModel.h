@@ -23,6 +23,7 @@ class BattlePassActivityModel : public Manager<BattlePassActivityModel> {
   // --- Levels, from 1; one above the last means that only the chest is left
   struct Standing {
     int level = 1, coins = 0;  // towards the next level
+    bool operator==(const Standing&) const = default;
   };
   Standing standing() const;
   int maxLevel() const { return config().activity().maxLevel; }

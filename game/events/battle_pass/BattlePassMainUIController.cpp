@@ -218,8 +218,15 @@ void BattlePassMainUIController::ShowStanding(const Standing& standing) {
   lock_->SetPosition({LockAt(standing.level), 0});
 }
 
-// The bar fills once for each level that the player hasn't seen yet, and the line moves on.
+// More may come meanwhile, such as levels that the player buys.
 Routine BattlePassMainUIController::Rise() {
+  do co_await ShowRise();
+  while (Pass().standing() != Pass().Seen());
+  if (Pass().goldenChestState()) OpenGoldenChest();
+}
+
+// The bar fills once for each level that the player hasn't seen yet, and the line moves on.
+Routine BattlePassMainUIController::ShowRise() {
   constexpr float ForOne = 0.6f, ForAll = 3;
   const Standing now = Pass().standing();
   Standing shown = Pass().Seen();
@@ -250,7 +257,6 @@ Routine BattlePassMainUIController::Rise() {
     const auto flourish = UIManager::Instance().OpenWindow(LevelUp, UIWindowType::PopupTip, {level});
     if (flourish) co_await flourish->Closed();
   }
-  if (Pass().goldenChestState()) OpenGoldenChest();
 }
 
 void BattlePassMainUIController::ShowProgress() {

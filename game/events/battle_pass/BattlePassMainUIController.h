@@ -41,6 +41,7 @@ class BattlePassMainUIController : public SeasonWindow {
   void ShowStanding(const Standing& standing);
   void ShowProgress();
   Routine Rise();
+  Routine ShowRise();
   void ShowPreview();
   void ShowLuckyDays();
   void OnTap(const Ref<SceneObject>& half, int level, bool golden);
