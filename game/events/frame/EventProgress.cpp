@@ -7,6 +7,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/core/Format.h"
+#include "game/core/LocalizationManager.h"
 #include "game/core/Manager.h"
 #include "game/sdk/audio/AudioManager.h"
 
@@ -29,20 +30,23 @@ Ref<EventProgress> EventProgress::Create(SceneObject& slot, const View& view) {
   const int before = view.done - view.gained, total = std::max(view.total, 1);
   const auto bar = object->Find<Slider>("Bar");
   bar->SetValue(float(before) / float(total));
-  progress->Show(before, total, before >= total);
+  progress->Show(before, total, view.whenFull);
   if (view.gained <= 0) return progress;
   SlideTo(bar, float(view.done) / float(total), SecondsToFill)
       .Delay(view.wait)
       .Then(progress.Get(), [progress, view, total] {
-        progress->Show(view.done, total, view.done >= total);
+        progress->Show(view.done, total, view.whenFull);
         PunchScale(&progress->Object(), 0.15f, 0.4f);
         AudioManager::Instance().PlaySound(view.done >= total ? "sfx_mysterybox_turn" : "sfx_pop");
       });
   return progress;
 }
 
-void EventProgress::Show(int done, int total, bool full) {
-  Object().Find<Text>("Bar/ProgressText")->SetText(Format("{0}/{1}", done, total));
+void EventProgress::Show(int done, int total, const char* whenFull) {
+  const bool full = done >= total;
+  Object()
+      .Find<Text>("Bar/ProgressText")
+      ->SetText(full && whenFull ? Localized(whenFull) : Format("{0}/{1}", done, total));
   Object().Need("Shine")->SetActive(full);
 }
 

@@ -15,15 +15,16 @@ class EventProgress : public engine::Component {
   struct View {
     std::string_view icon;
     int done = 0, total = 1;
-    int gained = 0;     // of those that are done: the bar begins without them
-    float wait = 0.8f;  // seconds before it fills
-    std::string badge;  // a word on its corner
+    int gained = 0;                  // of those that are done: the bar begins without them
+    float wait = 0.8f;               // seconds before it fills
+    std::string badge;               // a word on its corner
+    const char* whenFull = nullptr;  // a key, in place of "5/5"
     void (*tap)(const engine::Ref<engine::SceneObject>& widget) = nullptr;
   };
   static engine::Ref<EventProgress> Create(engine::SceneObject& slot, const View& view);
 
  private:
-  void Show(int done, int total, bool full);
+  void Show(int done, int total, const char* whenFull);
 };
 
 }  // namespace larkmoor

@@ -7,6 +7,7 @@
 #include "game/config/HotelConfigManager.h"
 #include "game/config/LocaleConfigManager.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/Format.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/frame/EventProgress.h"
@@ -148,13 +149,13 @@ bool Season::BuyCurrency(int amount) {
   return true;
 }
 
-bool Season::BuyMissing(int amount) {
 void Season::AddPresents(int count, const ItemChangeReasonArgs& reason) const {
   HotelItemModel::Instance().AddItem(CurrencyId(), count, reason);
   BattlePassActivityModel& pass = BattlePassActivityModel::Instance();
   if (&pass.carrier() == this && !HasFurnitureForPass()) pass.AddCoin(count * tables().activity().coinsForPresent);
 }
 
+bool Season::BuyMissing(int amount) {
   return BuyCurrency(DiamondsFor(amount) * tables().activity().currencyDiamondRate);
 }
 
@@ -192,7 +193,6 @@ void Season::EnterHotel() const {
   ClientMgr::Instance().EnterMap(mapId);
 }
 
-bool Season::HasShower() const {
 bool Season::HasFurnitureForPass() const {
   const auto raises = [](const RoomItem& piece) { return !piece.IsPurchased() && SeasonRoom::RaisesPass(piece); };
   return std::ranges::any_of(RoomManager::Instance().GetRoom(RoomId())->Nodes(),
@@ -203,6 +203,7 @@ const char* Season::WayToRise(const char* furniture) const {
   return HasFurnitureForPass() ? furniture : "season_pass_by_presents";
 }
 
+bool Season::HasShower() const {
   constexpr int BlossomShower = 1012;
   return kind_.hasHotel && HotelItemModel::Instance().ItemNumber(BlossomShower) > 0;
 }
@@ -227,11 +228,15 @@ int Season::GetLevelEggCnt(int levelId) const {
   return int(GameRandom().Int(least, most + 1));
 }
 
+int Season::PresentsPerGuest() const {
+  const bool inOwnHotel = kind_.hasHotel && ClientMgr::Instance().CurActivityMapType() == ActivityMapType::Sakura;
+  return inOwnHotel ? tables().GetConst(BattlePassConfigManager::ActivityCoinMul, 1) : 1;
+}
+
 void Season::BeginLevel(LevelState& level) const {
   level.*kind_.ordersLeft = GetLevelEggCnt(level.HotelLevelConfig->LevelId);
   level.*kind_.picture = CurrencySprite();
-  if (kind_.schedule == eSchedule::Sakura && ClientMgr::Instance().CurActivityMapType() == ActivityMapType::Sakura)
-    level.SakuraCoinsPerOrder = tables().GetConst(BattlePassConfigManager::ActivityCoinMul, 1);
+  if (kind_.hasHotel) level.SakuraCoinsPerOrder = PresentsPerGuest();
 }
 
 void Season::EndLevel(const LevelState& level, bool won) const {
@@ -243,17 +248,21 @@ int Season::AtStake(const LevelState& level, int levelId) const {
   return ScheduledRun::IsActivityOpened() && !GivesNothing(levelId) ? level.*kind_.collected : 0;
 }
 
-// How much of the cheapest place the player can pay.
+// How much of the cheapest place the player can pay. Once all are paid, it stays full.
 int Season::ShowProgress(SceneObject& slot, bool afterLevel, int levelId) const {
   const ClientMgr& hotel = ClientMgr::Instance();
   if (!IsActivityOpened() || GivesNothing(afterLevel ? hotel.LastFightLevelId() : levelId)) return 0;
   const int price = RoomManager::Instance().GetDecorLeastCost(RoomId());
-  if (price < 1) return 0;  // all are paid
-  const int gained = afterLevel && RunningLevel() ? (*RunningLevel()).*kind_.collected : 0;
+  const int gained = afterLevel && price > 0 && RunningLevel() ? (*RunningLevel()).*kind_.collected : 0;
   const HotelItemConfig* item = HotelItemModel::Instance().GetItemConfigByID(CurrencyId());
   const std::string icon = ConfigSpritePath(item->Picture());
-  return bool(EventProgress::Create(
-      slot, {.icon = icon, .done = Balance(), .total = price, .gained = gained, .tap = SeasonRoom::OnTapProgress}));
+  return bool(EventProgress::Create(slot, {.icon = icon,
+                                           .done = price > 0 ? Balance() : 1,
+                                           .total = price,
+                                           .gained = gained,
+                                           .badge = PresentsPerGuest() > 1 ? Format("x{0}", PresentsPerGuest()) : "",
+                                           .whenFull = "season_progress_full",
+                                           .tap = SeasonRoom::OnTapProgress}));
 }
 
 bool Season::TryOpenLoginUI() {

@@ -76,6 +76,7 @@ class Season : public ScheduledRun {
  private:
   void AddPresents(int count, const ItemChangeReasonArgs& reason) const;
   int GetLevelEggCnt(int levelId) const;
+  int PresentsPerGuest() const;  // more in the season's own hotel
   int ShowProgress(SceneObject& slot, bool afterLevel, int levelId) const;
 
   const Kind& kind_;

@@ -172,9 +172,8 @@ void SeasonRoom::Play() {
 // In the season's own hotel there is time for a look at the pass, but not within a level.
 void SeasonRoom::OnTapProgress(const Ref<SceneObject>& widget) {
   const ClientMgr& hotel = ClientMgr::Instance();
-  if (hotel.IsInTheGame) return;
-  if (hotel.CurActivityMapType() != ActivityMapType::Sakura)
-    return TipBoxController::ShowTipTop("season_presents", widget);
+  if (hotel.IsInTheGame || hotel.CurActivityMapType() != ActivityMapType::Sakura)
+    return TipBoxController::ShowTipTop(Pass().carrier().WayToRise("season_presents"), widget);
   UIManager::Instance().CloseWindow(UINameConst::LevelObjUI);
   BattlePassMainUIController::OpenAuto(false, true);
 }
