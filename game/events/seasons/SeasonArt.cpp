@@ -12,7 +12,7 @@ class SeasonArt : public Component {
   RECORD(SeasonArt)
   FIELD(name, std::string);  // none: the season's currency
 
-  void OnWake() override {
+  void OnEnable() override {
     const Season& season = BattlePassActivityModel::Instance().carrier();
     Get<Image>()->sprite = name.empty() ? season.CurrencySprite() : season.Art(name);
   }

@@ -47,6 +47,7 @@ void SeasonRoom::Adjust(MethodInjector& steps) {
   steps.ExShouldAddExp.Inject(RaisesPass);
   steps.ExAddExp.Inject(RaisePass);
   steps.ExCantShowSpecialBubbles.Inject([](int nodeId) { return nodeId == SpecialPlace; });
+  steps.ExRoomItemExpEffectPath.Inject([] { return std::string("vfx_Trail_SeasonPoints"); });
   steps.ExBuyNodeLackRes.Inject([](const Callback<>&, int price, const Callback<>& pay) {
     UIManager::Instance().OpenWindow(NotEnough, {price, pay});
   });

@@ -89,7 +89,9 @@ void RoomVisit::MoveIn(const EventRoom& room) {
   steps.ExBuyNodeLackRes.Inject([](const Callback<>&, int, const Callback<>&) {});
   steps.ExShouldAddExp.Inject([](RoomItem&) { return false; });
   steps.ExAddExp.Inject([](RoomItem&) {});
-  steps.ExFlyExpForeplay.Inject([](int) {});
+  steps.ExFlyExpForeplay.Inject([this](int) {
+    if (Hud()) Hud()->AnimShow(true);
+  });
   steps.ExFlyExpTarget.Inject([this] { return Hud() ? Hud()->GetBattlePassTransform() : nullptr; });
   steps.ExItemCompleteAni.Inject([] { return FurnitureMove::FirstConfirm; });
   steps.ExHideUIForCompleteShow.Inject([this] {
