@@ -5,6 +5,7 @@
 #include "engine/ui/Slider.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameStaticMemberManager.h"
+#include "game/core/LocalizationManager.h"
 #include "game/core/events/HomeEvents.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/core/events/WalletEvents.h"
@@ -46,8 +47,8 @@ void SeasonRoom::Adjust(MethodInjector& steps) {
   constexpr int SpecialPlace = 100299;
   steps.ExShouldAddExp.Inject(RaisesPass);
   steps.ExAddExp.Inject(RaisePass);
-  steps.ExCantShowSpecialBubbles.Inject([](int nodeId) { return nodeId == SpecialPlace; });
   steps.ExRoomItemExpEffectPath.Inject([] { return std::string("vfx_Trail_SeasonPoints"); });
+  steps.ExCantShowSpecialBubbles.Inject([](int nodeId) { return nodeId == SpecialPlace; });
   steps.ExBuyNodeLackRes.Inject([](const Callback<>&, int price, const Callback<>& pay) {
     UIManager::Instance().OpenWindow(NotEnough, {price, pay});
   });
@@ -111,6 +112,7 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
 
   void OnOpenWindow(const OpenArgs&) override {
     Pass().carrier().EnterHotel();
+    play_->Find<Text>("Text")->SetText(Localized("UI_level_level", ClientMgr::Instance().CurLevel()));
     count_.SetCurrent(Pass().carrier().Balance());
     ShowShower();
     ShowPass();
