@@ -193,6 +193,8 @@ void Season::EnterHotel() const {
   ClientMgr::Instance().EnterMap(mapId);
 }
 
+bool Season::IsFurnished() const { return RoomManager::Instance().GetRoom(RoomId())->Data().IsRoomComplete(); }
+
 bool Season::HasFurnitureForPass() const {
   const auto raises = [](const RoomItem& piece) { return !piece.IsPurchased() && SeasonRoom::RaisesPass(piece); };
   return std::ranges::any_of(RoomManager::Instance().GetRoom(RoomId())->Nodes(),
@@ -266,13 +268,14 @@ int Season::ShowProgress(SceneObject& slot, bool afterLevel, int levelId) const 
 }
 
 bool Season::TryOpenLoginUI() {
-  if (BattlePassActivityModel::Instance().TryOpenLastActivityEndWindow()) return true;
-  const bool owes = IsInNoticeReward() && BattlePassActivityModel::Instance().hasUnclaimedReward();
-  if (!IsActivityOpened() && !owes) return false;
+  BattlePassActivityModel& pass = BattlePassActivityModel::Instance();
+  if (pass.TryOpenLastActivityEndWindow()) return true;
+  const bool isDone = IsFurnished() && pass.standing().level > pass.maxLevel();
+  const bool owes = (IsActivityOpened() || IsInNoticeReward()) && pass.hasUnclaimedReward();
+  if (!owes && (!IsActivityOpened() || isDone)) return false;
   if (IsFirstToday("BattlePassLastNoticeWindowOpenTime"))
     return bool(UIManager::Instance().OpenWindow(SeasonRoom::Invitation));
-  const bool lucky = BattlePassActivityModel::Instance().luckyDaysLastTime() > 0;
-  return lucky && IsFirstToday("BattlePassLastNoticeWindowOpenTime2") &&
+  return pass.luckyDaysLastTime() > 0 && IsFirstToday("BattlePassLastNoticeWindowOpenTime2") &&
          UIManager::Instance().OpenWindow(SeasonRoom::Invitation, UIWindowType::PopupTip,
                                           {SeasonRoom::Notice::LuckyDays});
 }

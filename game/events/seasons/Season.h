@@ -57,6 +57,7 @@ class Season : public ScheduledRun {
   bool EnterRoom(Callback<> then = {}, bool covered = false);  // false if it can't be entered now
   bool Visit();                                                // the same, by the player's own tap
   void EnterHotel() const;
+  bool IsFurnished() const;                            // each of its places
   bool HasFurnitureForPass() const;                    // that is still to be had, and raises the pass
   const char* WayToRise(const char* furniture) const;  // a key: the given one, or that presents do so themselves
   bool HasShower() const;                              // of petals, which a golden prize brings for good
@@ -67,7 +68,7 @@ class Season : public ScheduledRun {
   void EndLevel(const LevelState& level, bool won) const;
   int AtStake(const LevelState& level, int levelId) const;  // what is lost with one that is given up
 
-  bool TryOpenLoginUI();  // invites once a day, and says when a pass is over
+  bool TryOpenLoginUI();  // invites once a day while there is something to do, and says when a pass is over
 
  protected:
   explicit Season(const Kind& kind) : kind_(kind) {}

@@ -58,7 +58,8 @@ class BattlePassLoginUIController : public SeasonWindow {
     const Look& look = Looks[int(notice_)];
     GetItem<Image>("Root/Picture")->sprite = Present().Art(look.picture);
     GetItem<Text>("Root/BGGroup/Title")->SetTerm(Present().Title());
-    GetItem<Text>("Root/Text")->SetTerm(IsAllDone() ? "season_invite_done" : look.text);
+    const bool again = notice_ == SeasonRoom::Notice::Begins && Present().IsFurnished();
+    GetItem<Text>("Root/Text")->SetTerm(IsAllDone() ? "season_invite_done" : again ? "season_invite_pass" : look.text);
     GetItem<Text>("Root/PlayButton/Text")->SetTerm(IsAllDone() ? "UI_button_ok" : "season_visit");
   }
 

@@ -5,6 +5,7 @@
 #include "game/events/battle_pass/BattlePassSales.h"
 #include "game/events/seasons/EasterActivitModel.h"
 #include "game/events/seasons/SakuraActivityModel.h"
+#include "game/home/rooms/Decorating.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/hotel/level/LevelState.h"
@@ -81,6 +82,21 @@ TEST_CASE_FIXTURE(Visitor, "presents raise the pass themselves once the room has
   easter.EndLevel(level, true);
   CHECK(Level() == 2);
   CHECK(easter.Balance() == 10);
+}
+
+TEST_CASE_FIXTURE(Visitor, "a season invites each day, until there is nothing left to do") {
+  CHECK(easter.TryOpenLoginUI());
+  CHECK_FALSE(easter.TryOpenLoginUI());
+  pass.AddCoin(9000);
+  for (int level = 0; level <= pass.maxLevel(); ++level) pass.ClaimRewards(level, false);
+  At(Day);
+  CHECK(easter.TryOpenLoginUI());  // its room isn't furnished
+  for (RoomNode& place : RoomManager::Instance().GetRoom(easter.RoomId())->Nodes()) {
+    Decorating::EarnNode(place);
+    Decorating::TakeItem(place.Items().front(), Decorating::Payment::Nothing);
+  }
+  At(2 * Day);
+  CHECK_FALSE(easter.TryOpenLoginUI());
 }
 
 TEST_CASE_FIXTURE(Visitor, "a run may bring its own tables and texts, if they are good") {
