@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/platform/Preferences.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
 #include "game/core/TextParse.h"
@@ -42,6 +43,14 @@ void Write(const LastRun& run) {
   HotelSave().lastBattlePassInfo = Format("{0},{1},{2}", run.id, run.end, int(run.told));
 }
 
+constexpr char SeenKey[] = "BattlePassSeen";  // "id,level,coins"
+
+std::optional<BattlePassActivityModel::Standing> ReadSeen(const std::string& id) {
+  const std::vector<std::string> parts = CommonUtils::Split(engine::Preferences::Shared().GetText(SeenKey), ',');
+  if (parts.size() != 3 || parts[0] != id) return {};
+  return BattlePassActivityModel::Standing{CommonUtils::Parse<int>(parts[1]), CommonUtils::Parse<int>(parts[2])};
+}
+
 void Note(const Season& season) { Write({season.ActivityId, season.RewardEndTime, false}); }
 
 }  // namespace
@@ -53,7 +62,7 @@ REGISTER(ItemKind, eBoosterType::BattlePassCoin, [](const HotelItemConfig&, int 
 
 void BattlePassActivityModel::Follow(Season& season) {
   season_ = &season;
-  seen_ = standing();
+  SetSeen(ReadSeen(season.ActivityId).value_or(standing()));
   const LastRun last = ReadLastRun();
   const bool wrongDate = last.end > season.RewardEndTime;  // had it
   if (last.told || last.id == season.ActivityId || wrongDate) Note(season);
@@ -73,6 +82,12 @@ bool BattlePassActivityModel::TryOpenLastActivityEndWindow() {
 
 BattlePassActivityModel::Standing BattlePassActivityModel::standing() const {
   return {storage().level, storage().coins};
+}
+
+void BattlePassActivityModel::SetSeen(const Standing& standing) {
+  seen_ = standing;
+  engine::Preferences::Shared().SetText(SeenKey,
+                                        Format("{0},{1},{2}", carrier().ActivityId, standing.level, standing.coins));
 }
 
 int BattlePassActivityModel::GetLevelUpCoins(int level) const {

@@ -31,7 +31,7 @@ class BattlePassActivityModel : public Manager<BattlePassActivityModel> {
   Standing After(int coins) const;                // where so many more would lead
   int AddCoin(int count);                         // how many levels that has brought, or taken
   const Standing& Seen() const { return seen_; }  // by the player, on the pass itself
-  void SetSeen(const Standing& standing) { seen_ = standing; }
+  void SetSeen(const Standing& standing);
 
   // --- Prizes. That of a level waits from the next level on.
   enum class RewardState { Locked, NotReached, Claimable, Claimed };

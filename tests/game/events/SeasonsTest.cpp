@@ -47,6 +47,8 @@ TEST_CASE_FIXTURE(Visitor, "furniture raises the pass, and each prize is paid on
   CHECK(pass.standing().coins == 400);
   CHECK(pass.GetRewardState(2, false) == RewardState::NotReached);
   CHECK(pass.ClaimRewards(2, false).empty());
+  pass.Follow(easter);
+  CHECK(pass.Seen().level == 1);  // the player has yet to see it rise
   CHECK(pass.ClaimRewards(1, false).size() == 1);
   CHECK(pass.ClaimRewards(1, false).empty());
 
