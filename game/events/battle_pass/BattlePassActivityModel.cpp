@@ -118,6 +118,8 @@ int BattlePassActivityModel::AddCoin(int count) {
   StorageBattlePassActivity& run = storage();
   const Standing before = standing(), then = After(count);
   const int gained = then.level - run.level;
+  if (count > 0 && before.level > maxLevel()) count = then.coins - before.coins;  // the chest holds no more
+  if (count == 0) return 0;
   run.totalCoins = std::max(run.totalCoins + count, 0);
   run.coins = then.coins;
   run.level = then.level;
@@ -168,7 +170,8 @@ Rewards::Items BattlePassActivityModel::Draw(const BattlePassChestsConfig& chest
     if (item.id >= 0) continue;
     const BattlePassRandomConfig& draw = *config().random.Find(-item.id);
     const int which = WeightedSelectionIndex(draw.weights, [](int weight) { return weight; });
-    item = {draw.rewards[size_t(which)], int(GameRandom().Int(draw.count.front(), draw.count.back() + 1))};
+    item = {draw.rewards[size_t(which)],
+            int(GameRandom().Int(draw.count.size() > 1 ? draw.count.front() : 1, draw.count.back() + 1))};
   }
   return items;
 }
@@ -206,7 +209,8 @@ int64_t BattlePassActivityModel::luckyDaysLastTime() const {
   const int64_t now = carrier().GetStateTime() / 1000;
   for (size_t i = 0; i < std::min(row.luckyDaysOpenTime.size(), row.luckyDaysTime.size()); ++i) {
     const int64_t since = now - row.luckyDaysOpenTime[i];
-    if (since > 0 && since < row.luckyDaysTime[i]) return (row.luckyDaysTime[i] - since) * 1000;
+    if (since > 0 && since < row.luckyDaysTime[i])
+      return std::min((row.luckyDaysTime[i] - since) * 1000, int64_t(carrier().GetStateLastTime()));
   }
   return 0;
 }

@@ -60,6 +60,8 @@ CHECK_TABLES(BattlePass) {
     });
     Each(season->random, [&](const BattlePassRandomConfig& draw) {
       Need(!draw.rewards.empty() && !draw.count.empty(), "there is nothing to draw");
+      Need(draw.count.size() <= 2 && std::ranges::is_sorted(draw.count) && std::ranges::min(draw.count) > 0,
+           "count must be [to] or [from, to], above 0");
       Alike("rewards and their weights", draw.rewards, draw.weights);
       Need(std::ranges::any_of(draw.weights, [](int weight) { return weight > 0; }), "nothing has a weight");
       std::ranges::for_each(draw.rewards, [&](int id) { Goods(id); });

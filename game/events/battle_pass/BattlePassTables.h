@@ -69,7 +69,7 @@ struct BattlePassRandomConfig {
   FIELD(id, int) = 0;
   FIELD(rewards, std::vector<int>);
   FIELD(weights, std::vector<int>);
-  FIELD(count, std::vector<int>);  // from, to; the latter may be missing
+  FIELD(count, std::vector<int>);  // from, to; one alone: from 1 to that
 };
 
 struct BattlePassConstsConfig {

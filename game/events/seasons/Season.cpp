@@ -254,6 +254,9 @@ int Season::AtStake(const LevelState& level, int levelId) const {
 int Season::ShowProgress(SceneObject& slot, bool afterLevel, int levelId) const {
   const ClientMgr& hotel = ClientMgr::Instance();
   if (!IsActivityOpened() || GivesNothing(afterLevel ? hotel.LastFightLevelId() : levelId)) return 0;
+  if (const BattlePassConfig& row = tables().activity();
+      afterLevel && row.openType == std::vector{1} && row.openTypeParam == std::vector{hotel.LastFightLevelId()})
+    return 0;  // the level has just opened the season
   const int price = RoomManager::Instance().GetDecorLeastCost(RoomId());
   const int gained = afterLevel && price > 0 && RunningLevel() ? (*RunningLevel()).*kind_.collected : 0;
   const HotelItemConfig* item = HotelItemModel::Instance().GetItemConfigByID(CurrencyId());

@@ -129,6 +129,7 @@ TEST_CASE_FIXTURE(Visitor, "what comes in beyond the last level fills the golden
   pass.AddCoin(1500);
   pass.AddCoin(1500);
   CHECK(pass.GoldenChest() == 20);
+  CHECK(easter.Record().totalCoins == 9000 + 2000);
   CHECK(pass.ClaimGoldenChestReward().empty());
   At(13 * Day);
   const int before = Diamonds();
