@@ -33,7 +33,8 @@ CHECK_TABLES(Maps) {
       Weighted(map.ToolsAreaConfigs, level.RoomType, level.RoomTypeWeight);
       Weighted(map.ItemsConfigs, level.RoomServiceItems, level.RoomServiceWeight);
       Weighted(map.ToolsAreaConfigs, level.SpecialServiceArea, level.SpecialServiceWeight);
-      Range("RoomStayTime", level.RoomStayTime);
+      Need(level.RoomStayTime.size() == 2 && level.RoomStayTime[0] < level.RoomStayTime[1],
+           "RoomStayTime must be [from, to], with some time between them");
       Alike("GeneratorCount and GeneratorCondition", level.GeneratorCount, level.GeneratorCondition);
       Alike("GeneratorCount and GeneratorTimeLimit", level.GeneratorCount, level.GeneratorTimeLimit);
       Alike("LoveProcessValue and LoveProcessReward", level.LoveProcessValue, level.LoveProcessReward);
