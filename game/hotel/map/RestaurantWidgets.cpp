@@ -36,12 +36,11 @@ constexpr float SecondsToFade = 0.35f, SecondsBetweenLooks = 0.5f;
 void RestaurantNameController::SetData(const HotelWorldMapConfig& map) {
   Find<Text>("Plate")->SetTerm(map.MapName);
   const HotelReputation* reputation = HotelReputationModel::Instance().GetMapCurReputationConfig(map.MapId);
-  Find("Plate/LogoIcon")->SetActive(reputation);
+  Find("Plate")->SetActive(reputation);
   Find("RanksContent")->SetActive(reputation);
-  if (reputation) {
-    Find<Image>("Plate/LogoIcon")->sprite = ConfigSprite(reputation->HotelImage);
-    for (const auto& star : Find("RanksContent")->Children()) star->SetActive(star->SiblingIndex() < reputation->Level);
-  }
+  if (!reputation) return;
+  Find<Image>("Plate/LogoIcon")->sprite = ConfigSprite(reputation->HotelImage);
+  for (const auto& star : Find("RanksContent")->Children()) star->SetActive(star->SiblingIndex() < reputation->Level);
 
   const SpritePtr wanted = map.MapId == HotelMapModel::Instance().MaxMapID ? WantedFromLevels() : nullptr;
   Find("Plate/LevelRushIcon")->SetActive(bool(wanted));
