@@ -7,7 +7,6 @@
 #include "game/app/SDKManagerPack.h"
 #include "game/app/SaveWarnings.h"
 #include "game/core/EventDispatcher.h"
-#include "game/core/LocalizationManager.h"
 #include "game/core/RoutineManager.h"
 #include "game/core/events/SceneEvents.h"
 #include "game/flow/GamePauseManager.h"
@@ -18,11 +17,10 @@
 #include "game/flow/QualitySubSystem.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/SetModel.h"
+#include "game/home/settings/LanguageModel.h"
 #include "game/sdk/account/AccountSubSystem.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/assets/ResourcesManager.h"
-#include "game/sdk/storage/Saves.h"
-#include "game/sdk/storage/StorageCommon.h"
 #include "game/social/account/FaceBookSubSystem.h"
 
 namespace larkmoor {
@@ -50,9 +48,7 @@ constexpr struct {
 }  // namespace
 
 void Game::Init() {
-  StorageCommon& save = CommonSave();
-  const std::string& locale = LocalizationManager::Instance().MatchLanguage(std::string(save.locale));
-  if (save.locale != locale) save.locale = save.origLocale = locale;  // the device's own
+  LanguageModel::MatchLanguage();
   SetModel::Instance().Init();
   NotificationManager::Instance();  // it listens for the first arrival home
   GameInput().SetMultiTouch(false);

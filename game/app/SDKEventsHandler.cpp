@@ -3,12 +3,12 @@
 #include "engine/platform/Preferences.h"
 #include "game/app/DeepLinkModel.h"
 #include "game/core/EventDispatcher.h"
-#include "game/core/LocalizationManager.h"
 #include "game/core/events/OnlineEvents.h"
 #include "game/events/frame/ActivityModel.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/SetModel.h"
 #include "game/flow/guides/WorldGuideManager.h"
+#include "game/home/settings/LanguageModel.h"
 #include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"
@@ -19,7 +19,6 @@
 #include "game/sdk/core/EventManager.h"
 #include "game/sdk/core/RemoteConfigHooks.h"
 #include "game/sdk/storage/Saves.h"
-#include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMergeTasks.h"
 #include "game/social/account/ChooseProgressController.h"
@@ -101,7 +100,7 @@ void SDKEventsHandler::SettleConflict() {
 void SDKEventsHandler::OnNotify(const ProfileReplacedEvent& event) {
   Log::Info("profile replaced by server");
   HotelBI::SendGameEvent(Report::GameEventChooseProfileForce);
-  LocalizationManager::Instance().MatchLanguage(std::string(CommonSave().locale));
+  LanguageModel::MatchLanguage();
   SetModel::Instance().Init();
   ClientMgr::Instance().FirstEnterGame = false;
   if (BeforeTheWayHome()) {

@@ -7,7 +7,6 @@
 #include "engine/platform/Preferences.h"
 #include "engine/types/Json.h"
 #include "game/core/Format.h"
-#include "game/core/LocalizationManager.h"
 #include "game/core/TimeScheduler.h"
 #include "game/debug/DebugModel.h"
 #include "game/debug/console/LogSwitch.h"
@@ -15,6 +14,7 @@
 #include "game/debug/inspector/TreeWindow.h"
 #include "game/flow/DebugCmdExecute.h"
 #include "game/flow/SceneFsm.h"
+#include "game/home/settings/LanguageModel.h"
 #include "game/sdk/assets/FilePathTools.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/core/TorvelNativeBridge.h"
@@ -53,7 +53,7 @@ void AskForServerSave() {
                                         .OKCallback =
                                             [] {
                                               SceneFsm::Instance().ClientInited = false;
-                                              LocalizationManager::Instance().MatchLanguage(CommonSave().locale.Get());
+                                              LanguageModel::MatchLanguage();
                                             },
                                         .HasCloseButton = false,
                                         .IsLockSystemBack = true,

@@ -29,6 +29,12 @@ std::vector<Language> LanguageModel::GetCfg() {
   return languages;
 }
 
+void LanguageModel::MatchLanguage() {
+  StorageCommon& save = CommonSave();
+  const std::string& locale = LocalizationManager::Instance().MatchLanguage(*save.locale);
+  if (save.locale != locale) save.locale = save.origLocale = locale;
+}
+
 std::string LanguageModel::GetLocale() {
   StorageCommon& save = CommonSave();
   if (save.locale->empty()) save.origLocale = English;

@@ -16,6 +16,9 @@ namespace LanguageModel {
 
 std::vector<Language> GetCfg();
 
+// Speaks the save's language; or the device's, which the save then has, too, if there are no texts for that one.
+void MatchLanguage();
+
 std::string GetLocale();  // English takes the place of none, and of one that has no texts
 void SetLocale(std::string_view locale);
 

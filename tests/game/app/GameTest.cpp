@@ -4,8 +4,14 @@
 
 #include "engine/app/Trace.h"
 #include "engine/platform/Notices.h"
+#include "game/core/LocalizationManager.h"
 #include "game/flow/CutSceneCtrl.h"
 #include "game/flow/SceneFsm.h"
+#include "game/home/settings/LanguageModel.h"
+#include "game/sdk/core/EventManager.h"
+#include "game/sdk/core/SDKEvents.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageCommon.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIRoot.h"
 #include "game/ui/UIWindow.h"
@@ -54,6 +60,18 @@ TEST_CASE("players who leave tired hear when they are rested, unless they are ba
   CHECK(notices[0].time == (game.app.world.clock.DeviceTime() + energy.MilisecondsBeforeEnergyFull()) / 1000);
   game.app.world.Pause(false);
   CHECK(Notices::Shared().List().empty());
+}
+
+TEST_CASE("a profile in a language that this version lacks is read in the device's, and stays so") {
+  setenv("LANG", "zh_CN.UTF-8", true);
+  Program game;
+  CommonSave().locale = "fr";
+  EventManager::Trigger(ProfileReplacedEvent{});
+  CHECK(LocalizationManager::Instance().GetCurrentLocale() == "zh");
+  CHECK(LanguageModel::GetLocale() == "zh");
+  unsetenv("LANG");
+  LanguageModel::SetLocale("en");
+  LanguageModel::MatchLanguage();
 }
 
 TEST_CASE("only those who ask for it get the debug menu, and not while they write") {
