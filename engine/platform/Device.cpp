@@ -142,6 +142,12 @@ bool Device::HasScreen() {
   return driver != "dummy" && driver != "offscreen";
 }
 
+std::string Device::Resolution() {
+  SDL_DisplayMode mode;
+  if (!HasScreen() || SDL_GetCurrentDisplayMode(0, &mode) != 0) return {};
+  return std::to_string(mode.w) + " x " + std::to_string(mode.h);
+}
+
 std::string Device::Clipboard() {
   if (!HasScreen()) return keptClipboard;
   const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);

@@ -33,6 +33,7 @@ class Device {
   static Reachability Network();                                    // never Mobile here
   static void PretendNetwork(std::optional<Reachability> network);  // for tests; none: the truth again
   static bool HasScreen();                                          // false in headless runs
+  static std::string Resolution();                                  // of the screen, "1920 x 1080"; empty without one
 
   static std::string Clipboard();
   static void SetClipboard(std::string_view text);

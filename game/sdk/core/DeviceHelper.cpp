@@ -26,14 +26,11 @@ std::string GetDeviceModel() { return Device::Model(); }
 std::string GetDeviceType() { return "desktop"; }
 int64_t GetTotalMemory() { return Device::MemoryMegabytes(); }
 std::string GetLanguage() { return Device::Language(); }
+std::string GetResolution() { return Device::Resolution(); }
 
 std::string GetOSName() {
   utsname system;
   return uname(&system) == 0 ? std::string(system.sysname) + " " + system.release : "Unknown";
-}
-
-std::string GetResolution() {
-  return std::to_string(int(CanvasArea.width)) + " x " + std::to_string(int(CanvasArea.height));
 }
 
 NetworkStatus GetNetworkStatus() {

@@ -24,7 +24,7 @@ int64_t GetTotalMemory();  // megabytes
 std::string GetOSName();
 inline std::string GetOSVersion() { return GetOSName(); }
 std::string GetLanguage();
-std::string GetResolution();  // "1334 x 750"
+std::string GetResolution();
 inline std::string GetLocalIp() { return "0.0.0.0"; }
 NetworkStatus GetNetworkStatus();
 
