@@ -49,7 +49,8 @@ void SDK::TrackAttribution(std::string_view eventName, std::string_view info) {
   if (const auto& provider = GetInstance().adjustPlugin) provider->TrackEvent(eventName, 0, info);
 }
 
-void SDK::TrackPurchase(std::string_view productId, std::string_view transactionId, double dollars, bool isTest) {
+void SDK::TrackPurchase(std::string_view productId, std::string_view transactionId, int64_t cents, bool isTest) {
+  const double dollars = double(cents) / 100;
   Json purchase;
   purchase.Set("price", dollars).Set("currency", "USD").Set("transactionId", transactionId);
   TrackAttribution("purchase", purchase.Set("isTest", isTest).Set("productId", productId).Text());

@@ -22,7 +22,7 @@ class SDK : public Manager<SDK> {
 
   static void TrackAttribution(std::string_view eventName, std::string_view info = "{}");  // if there is a provider
   // Tells all that follow purchases. One that was a test has earned nothing.
-  static void TrackPurchase(std::string_view productId, std::string_view transactionId, double dollars, bool isTest);
+  static void TrackPurchase(std::string_view productId, std::string_view transactionId, int64_t cents, bool isTest);
   static void LogMessageReceived(std::string_view message, std::string_view stackTrace);  // reports an exception
 
   UserLoginDispatcher loginDispatcher, AppleLoginDispatcher;

@@ -42,10 +42,11 @@ ShopOrder OrderOf(const Receipt& receipt) {
 
 void Tell(const char* text) { CommonUtils::OpenCommonConfirmWindow({.DescString = text}); }
 
+int64_t Cents(float dollars) { return std::llround(dollars * 100); }
+
 // By these the user groups, the gates and the events know a player who has paid.
 void CountPayment(float dollars) {
-  const uint64_t cents = std::llround(dollars * 100);
-  const int64_t now = Utils::GetTimeStamp();
+  const int64_t cents = Cents(dollars), now = Utils::GetTimeStamp();
   StorageCommon& save = CommonSave();
   save.revenueCount += 1;
   save.revenueUSDCents += cents;
@@ -59,7 +60,8 @@ void ReportPayment(const Receipt& receipt, const ShopOrder& order) {
   LarkmoorBiManager::SendGameEvent(GameEventIapShopId,
                                    {{"data1", order.paidId}, {"data2", Format("{0}", paid ? paid->Price : 0.f)}});
   if (paid)
-    SDK::TrackPurchase(paid->Product_Id, receipt.transactionId, paid->Price, PurchaseService::Current().IsTest());
+    SDK::TrackPurchase(paid->Product_Id, receipt.transactionId, Cents(paid->Price),
+                       PurchaseService::Current().IsTest());
 }
 
 void Listen(auto& listeners, const StoreModel::Listener& listener) {

@@ -60,9 +60,9 @@ TEST_CASE_FIXTURE(Providers, "attribution counts only real purchases, and what i
   const auto track = [](const char* name, const std::string& info) {
     return SDK::TrackAttribution(name, info), Sent();
   };
-  SDK::TrackPurchase("gems", "7", 1.99, false);
+  SDK::TrackPurchase("gems", "7", 199, false);
   CHECK(Sent().ends_with("productId=gems revenue=1.99 USD;Purchase 1.99 USD product_id=gems;"));
-  SDK::TrackPurchase("gems", "8", 1.99, true);
+  SDK::TrackPurchase("gems", "8", 199, true);
   CHECK(Sent().ends_with("isTest=true productId=gems;"));
   CHECK(track("purchase", "{}") + track("heart_beat", "no JSON") + track("unknown", "{}") == "");
 
