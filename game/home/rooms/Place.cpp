@@ -33,14 +33,12 @@ Ref<RoomItemGraphic> Place::Show(std::string_view look) {
     next->Toggle(true);
     next->Object().SetLastSibling();
   }
-  shown_ = next;
-  Arrange();
-  return next;
+  return shown_ = next;
 }
 
 // The last one that holds counts.
-void Place::Arrange() {
-  if (!shown_) return;
+Vec2 Place::BubbleWorldPosition() const {
+  if (!shown_) return Object().ToWorld().Apply(bubble);
   Vec2 shift;
   for (const auto& view : shown_->Object().GetAll<ChoiceView>(true)) {
     const std::string& other = view->beside;
@@ -48,11 +46,7 @@ void Place::Arrange() {
     const bool stands = place && place->shown_ && other.ends_with("_" + place->shown_->Look());
     if (other.empty() || stands) shift = view->shift;
   }
-  shown_->Object().SetPosition(shift);
-}
-
-Vec2 Place::BubbleWorldPosition() const {
-  return Object().ToWorld().Apply(shown_ ? bubble + shown_->Object().Position() : bubble);
+  return Object().ToWorld().Apply(bubble + shift);
 }
 
 Ref<RoomItemGraphic> Place::Make(std::string_view look) {

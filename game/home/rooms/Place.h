@@ -16,7 +16,7 @@ class ChoiceView : public Component {
   RECORD(ChoiceView)
 
   FIELD(clip, ClipPtr);        // how it moves
-  FIELD(shift, Vec2);          // from the place; its bubble comes along
+  FIELD(shift, Vec2);          // where its bubble stands, from that of the place
   FIELD(beside, std::string);  // "9000101_3": shifted only while that is shown, too
 };
 
@@ -39,9 +39,8 @@ class Place : public Component {
   // In place of the one that was shown. None, and an empty spot, if there is no such look; only "old" may be missing.
   Ref<RoomItemGraphic> Show(std::string_view look);
   const Ref<RoomItemGraphic>& Shown() const { return shown_; }
-  void Arrange();  // whenever another place has changed, see ChoiceView
 
-  Vec2 BubbleWorldPosition() const;
+  Vec2 BubbleWorldPosition() const;  // the room comes closer to it, too
 
  private:
   Ref<RoomItemGraphic> Make(std::string_view look);

@@ -63,10 +63,7 @@ void Room::InitGraphic(SceneObject& parent) {
 
 void Room::CheckTriggeredSubPart() {
   if (!graphic_) return;
-  for (const auto& place : graphic_->Places()) {
-    place->Object().SetActive(true);
-    place->Arrange();
-  }
+  for (const auto& place : graphic_->Places()) place->Object().SetActive(true);
   for (RoomNode& node : nodes_) node.ApplyRelations();
 }
 

@@ -69,7 +69,6 @@ void Draw(int roomResId, const Furnishing& furnishing, RenderTarget& target) {
   for (const auto& place : room->Places()) {
     if (const std::string look = furnishing.look(place->NodeId()); !look.empty()) place->Show(look);
   }
-  for (const auto& place : room->Places()) place->Arrange();
   if (smooth) {
     RenderTarget large(2 * target.Width(), 2 * target.Height());
     screen.Draw(large, *stage);

@@ -158,7 +158,7 @@ TEST_CASE_FIXTURE(AtHome, "every room has a place for each of its nodes, and a d
   }
 }
 
-TEST_CASE_FIXTURE(AtHome, "a choice makes way for another place's choice, and its bubble with it") {
+TEST_CASE_FIXTURE(AtHome, "a choice's bubble makes way for another place's choice") {
   RoomNode &desk = *room->GetNode(9000101), &coffee = *room->GetNode(9000107);
   const auto place = coffee.GetPlace();
   const auto view = place->Find("1")->Add<ChoiceView>();
@@ -168,7 +168,7 @@ TEST_CASE_FIXTURE(AtHome, "a choice makes way for another place's choice, and it
   coffee.SetItem(&coffee.Items()[0]);
   const Vec2 before = place->BubbleWorldPosition();
   desk.SetItem(&desk.Items()[1]);
-  CHECK(place->Shown()->Object().Position() == Vec2{0, 40});
+  CHECK(place->Shown()->Object().Position() == Vec2());
   CHECK(place->BubbleWorldPosition().y > before.y);
   desk.SetItem(&desk.Items()[2]);
   CHECK(place->BubbleWorldPosition() == before);
