@@ -12,7 +12,7 @@
 namespace larkmoor {
 namespace {
 
-constexpr float FocusScale = 1.14f, SecondsToFocus = 0.5f;
+constexpr float SecondsToFocus = 0.5f;
 constexpr float SecondsToSweep = 2.6f, SecondsForPuff = 0.3f;
 constexpr float BroomReach = CanvasArea.width / 2 + 160;  // from out of sight to out of sight
 
@@ -74,15 +74,18 @@ Routine RoomGraphic::Sweep() {
   ShowDirtyStuffRoot(false);
 }
 
-void RoomGraphic::FocusOn(Vec2 worldPoint) { Zoom(Object().WorldToLocal(worldPoint), FocusScale); }
-void RoomGraphic::FocusOff() { Zoom({}, 1); }
+void RoomGraphic::FocusOn(Vec2 worldPoint) {
+  const Vec2 point = Object().WorldToLocal(worldPoint), half = CanvasArea.Size() / 2;
+  LookAt(Vec2{std::clamp(point.x, -half.x, half.x), std::clamp(point.y, -half.y, half.y)} / 3);
+}
+void RoomGraphic::FocusOff() { LookAt({}); }
 
-// The point stays where it is while all grows around it, so no edge of the room comes into sight.
-void RoomGraphic::Zoom(Vec2 towards, float scale) {
+// As close as it takes to keep the room's edges out of sight.
+void RoomGraphic::LookAt(Vec2 centre) {
   const Vec2 half = CanvasArea.Size() / 2;
-  const Vec2 fixed{std::clamp(towards.x, -half.x, half.x), std::clamp(towards.y, -half.y, half.y)};
+  const float scale = 1 / (1 - std::max(std::abs(centre.x) / half.x, std::abs(centre.y) / half.y));
   KillTweens(Object());
-  Move(Object(), fixed * (1 - scale), SecondsToFocus).Ease(Ease::InOutSine);
+  Move(Object(), centre * -scale, SecondsToFocus).Ease(Ease::InOutSine);
   Scale(Object(), scale, SecondsToFocus).Ease(Ease::InOutSine);
 }
 

@@ -21,13 +21,14 @@ class RoomGraphic : public Component {
   void ShowDirtyStuffRoot(bool show);
   Routine Sweep();  // a broom takes the dirt away
 
-  // Comes a little closer to a point of the room, and goes back. The room always fills the screen.
+  // Comes closer to a point of the room, the more the farther that is from the middle, and goes back. The room always
+  // fills the screen.
   void FocusOn(Vec2 worldPoint);
   void FocusOff();
   Vec2 Unfocused(Vec2 worldPoint) const;  // where that point of the room lies when all of it is seen
 
  private:
-  void Zoom(Vec2 towards, float scale);
+  void LookAt(Vec2 centre);
 
   std::vector<Ref<Place>> places_;
   std::vector<Ref<SceneObject>> dirt_;

@@ -158,6 +158,22 @@ TEST_CASE_FIXTURE(AtHome, "every room has a place for each of its nodes, and a d
   }
 }
 
+TEST_CASE_FIXTURE(AtHome, "the room comes the closer, the farther a place is from its middle, and shows no edge") {
+  const SceneObject& picture = room->Graphic()->Object();
+  const auto closeness = [&](int nodeId) {
+    room->FocusOn(*room->GetNode(nodeId));
+    Run(0.6f);
+    const float scale = picture.Scale().x;
+    const Vec2 spare = picture.Size() * (scale - 1) / 2 + Vec2{0.1f, 0.1f}, at = picture.Position();
+    CHECK((std::abs(at.x) <= spare.x && std::abs(at.y) <= spare.y));
+    return scale;
+  };
+  constexpr int Desk = 9000101, Plants = 9000104, Sofa = 9000103;
+  CHECK(closeness(Desk) < closeness(Plants));
+  CHECK(closeness(Plants) < closeness(Sofa));
+  CHECK(closeness(Sofa) < 1.5f);
+}
+
 TEST_CASE_FIXTURE(AtHome, "a choice's bubble makes way for another place's choice") {
   RoomNode &desk = *room->GetNode(9000101), &coffee = *room->GetNode(9000107);
   const auto place = coffee.GetPlace();
