@@ -51,7 +51,6 @@ void HotelMapBaseController::PrivateAwake() {
   MapUILayer = GetItem("Hotel/UILayer");
   MapUILayer->SetActive(false);
   if (const auto areas = GetItem("ResponseArea")) areas->SetActive(false);
-  if (const auto mask = Find("MaskControl")) mask->GetOrAdd<CanvasGroup>()->alpha = 0;
   news_ = Object().Add<HotelNews>();
 }
 
@@ -217,7 +216,9 @@ void HotelMapBaseController::SetToOutView() {
   const int mapId = ClientMgr::Instance().CurMapId();
   Object().SetLocalPosition(HotelMapModel::Instance().GetMapOutViewOffset(mapId));
   Object().SetScale(HotelMapModel::Instance().GetMapOutViewScale(mapId));
-  if (const auto outside = Find("VisibilityControl")) outside->GetOrAdd<CanvasGroup>()->alpha = 1;
+  for (const auto& [name, alpha] : {std::pair{"VisibilityControl", 1.f}, {"MaskControl", 0.f}}) {
+    if (const auto layer = Find(name)) layer->GetOrAdd<CanvasGroup>()->alpha = alpha;
+  }
 }
 
 void HotelMapBaseController::OutHotelView() {
