@@ -59,7 +59,10 @@ void Bar::AddLoveValue(int value) {
   const float part = std::min(float(love_) / float(most_), 1.f), seconds = (part - slider->value) * SecondsToFill;
   if (seconds > 0) AudioManager::Instance().PlaySound("sfx_ui_Common_Item");
   filling_.Kill();
-  filling_ = SlideTo(slider, part, seconds).Ease(Ease::Linear);
+  filling_ = SlideTo(slider, part, seconds).Ease(Ease::Linear).Then(this, [shine = slider->Find("Way/Tip/Shine")] {
+    shine->SetActive(false);
+    shine->SetActive(true);
+  });
   while (!unpaid_.empty() && unpaid_.front().need <= love_) {
     const AwardData paid = unpaid_.front();
     unpaid_.erase(unpaid_.begin());
