@@ -20,10 +20,12 @@
 #include "game/hotel/windows/LevelObjWindow.h"
 #include "game/rewards/Rewards.h"
 #include "game/rewards/bar/CurrencyUtils.h"
+#include "game/rewards/bar/UICurrencyGroupController.h"
 #include "game/rewards/flights/EffectManager.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
+#include "game/wallet/MagicWandModel.h"
 #include "game/wallet/UserData.h"
 
 namespace larkmoor {
@@ -33,7 +35,8 @@ using Decorating::Answer;
 
 constexpr char LackOfStar[] = "VexloUI/LackOfStar/LackOfStar", NodeUnlock[] = "Home/UIDecorationNodeUnlock";
 
-constexpr double ItemAniTime = 1.8, SecondsToChange = 0.9, SecondsAfterStar = 0.35, SecondsAfterExperience = 1;
+constexpr double ItemAniTime = 1.8, SecondsToChange = 0.9, SecondsAfterStar = 0.35, SecondsAfterExperience = 1,
+                 SecondsForBar = 0.6;
 constexpr float StarUnitsInSecond = 10, ShortestFlight = 0.45f, LongestFlight = 1;
 
 // `then` for a flight, and something to wait for it by.
@@ -117,11 +120,15 @@ void UIDecorationMainController::ToDecorationSelectProcedure(RoomNode& node, con
   EventDispatcher::DispatchEvent(Events::OnDecorShowSelectPanel);
 }
 
-// Wands are only counted beside something that costs them.
-void UIDecorationMainController::ShowBalances() const {
+// Wands are only counted beside something that costs them. New ones sparkle once their counter is there.
+void UIDecorationMainController::ShowBalances() {
   if (RoomManager::IsEventRoom(room_->Id())) return;  // its HUD has its own currency
   const bool wands = std::ranges::any_of(selectedNode_->Items(), &RoomItem::IsMagicWandItem);
   CurrencyUtils::Show(wands ? TopCurrencyType::All : TopCurrencyType::AllExceptWand, false);
+  if (!wands || !MagicWandModel::Instance().TakeMagicWandIncreased()) return;
+  After(SecondsForBar, [] {
+    if (const auto bar = CurrencyUtils::InsUi()) bar->PlayEffect(TopCurrencyType::MagicWand);
+  });
 }
 
 void UIDecorationMainController::OnBackFromStore() {

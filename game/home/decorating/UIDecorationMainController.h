@@ -66,7 +66,7 @@ class UIDecorationMainController : public UIWindow {
   void OnCleanOver();
 
   ChoicePanel* Panel() const;
-  void ShowBalances() const;
+  void ShowBalances();
   void OnBackFromStore();
   void StopChoosing();
   void OfferMore(const RoomItem& item);
