@@ -38,7 +38,7 @@ FILL_HOOK(RewardHooks::OwnsShowroomItem, Exhibition::Model::IsExhibitionItemGet)
 
 REGISTER(
     HudEntry, .name = Exhibition::Model::HudButton, .side = HudSide::Bottom, .order = 35, .icon = "icons/rosette",
-    .label = "UI_hud_showroom", .homeOnly = true, .shown = [] { return Showroom().GetSystemStatus() > Status::Locked; },
+    .label = "UI_hud_showroom", .shown = [] { return Showroom().GetSystemStatus() > Status::Locked; },
     .badge = [] { return int(Showroom().HaveRedPoint()); }, .tap = [] { Showroom().OnClickEntry(); },
     .look = "VexloUI/MainUI/Hud/Showroom",
     .refresh =

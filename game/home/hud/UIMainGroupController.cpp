@@ -174,8 +174,7 @@ void Hud::OnOpenWindow(const OpenArgs&) {
 void Hud::Refresh() {
   const bool onMap = Scene() == SceneType::Chapter;
   for (const auto& [side, group] : groups_) group->Refresh(onMap);
-  for (const char* path :
-       {"Root/Delivery", "Root/Bottom/BtnNextGo", "Root/Bottom/MsgUI/BtnRoomList", "Root/Bottom/MsgUI/BtnJournal"})
+  for (const char* path : {"Root/Delivery", "Root/Bottom/BtnNextGo", "Root/Bottom/MsgUI/BtnRoomList"})
     GetItem(path)->SetActive(!onMap);
   const Room* room = RoomManager::Instance().CurrentInRoom();
   GetItem("Root/Bottom/MsgUI/BtnDisplayAll")->SetActive(!onMap && room && !room->NeedClean());
