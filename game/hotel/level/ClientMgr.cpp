@@ -162,6 +162,7 @@ void ClientMgr::PassLevel() {
   const int coins = CalMoney();
   HotelMapModel::Instance().StorageLevelId(CurMapId(), played + 1);
   CurLevelId = HotelMapModel::Instance().GetLatestLevelByMap(CurMapId());
+  if (CommonUtils::GetLevelIndex(played) == CurMap().LevelCount) HotelMapModel::Instance().MarkPassAllNomalLevel = true;
   if (!IsInActivityMap()) HotelSave().maxLevel = std::max(MaxLevel(), CurLevelId);
   HotelCoinModel::Instance().AddCoin(coins, BiEventBellcrest::ItemChangeReason::PassLevel);
   HotelKeepWinModel::SetKeepWin(CurLevelId);
