@@ -34,6 +34,7 @@ struct Ware {
 
   // Words as players read them.
   std::string title, note;
+  std::string more;     // when there will be more, if it is sold out
   std::string picture;  // as tables name it; without one, the card of `itemId`
   int itemId = 0;
   std::vector<ItemData> contents;  // with a count of 0: what may come out of it
