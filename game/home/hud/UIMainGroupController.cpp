@@ -312,15 +312,16 @@ void Hud::ShowBtnUnlockAnimation(std::string_view entryName, Callback<> onEnd) {
   badge->SetPosition({});
   badge->SetScale(0);
   show->SetActive(true);
+  const auto goal = button->Active() ? button : menuButton_.Get();  // what the folded menu holds lies behind "More"
   AudioManager::Instance().PlaySound("sfx_reward");
   Sequence()
       .Insert(0.5f, Scale(badge, 2, 0.4f).Ease(Ease::OutBack))
-      .Insert(2, Move(badge, button->WorldPosition(), 1, Space::World).Ease(Ease::InOutCubic))
+      .Insert(2, Move(badge, goal->WorldPosition(), 1, Space::World).Ease(Ease::InOutCubic))
       .Join(Scale(badge, 1, 1))
       .On(badge)
-      .OnKill([show, button, onEnd] {
+      .OnKill([show, goal, onEnd] {
         if (show) show->SetActive(false);
-        if (button) PunchScale(button, 0.2f, 0.4f);
+        if (goal) PunchScale(goal, 0.2f, 0.4f);
         onEnd();
       });
 }
