@@ -6,6 +6,7 @@
 #include "engine/ui/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Mask.h"
 
 namespace engine {
 namespace {
@@ -79,6 +80,17 @@ Vec2 Screen::ToCanvas(const SceneObject& object, Vec2 local) const {
 Vec2 Screen::ToLocal(const SceneObject& object, Vec2 canvasPoint) const {
   const View& view = object.GetAbove<Canvas>() ? View::OfCanvases : WorldView();
   return object.WorldToLocal(view.toCanvas.Inverse().Apply(canvasPoint));
+}
+
+bool Screen::IsSeen(const Ref<SceneObject>& object) const {
+  if (!object || !object->Active()) return false;
+  const Vec2 middle = ToCanvas(*object, object->LocalRect().Centre());
+  if (!CanvasArea.Contains(middle)) return false;
+  for (Ref<SceneObject> above = object; above; above = above->Parent()) {
+    const auto mask = above->Get<Mask>();
+    if (mask && mask->Active() && !above->LocalRect().Contains(ToLocal(*above, middle))) return false;
+  }
+  return true;
 }
 
 std::vector<Ref<Graphic>> Screen::HitsAt(Vec2 point) {

@@ -37,6 +37,8 @@ class Screen {
   // through the main camera. Hidden objects have their places, too.
   Vec2 ToCanvas(const SceneObject& object, Vec2 local = {}) const;
   Vec2 ToLocal(const SceneObject& object, Vec2 canvasPoint) const;
+  // At least its middle is on the screen, and no mask hides that. Whatever may lie in front of it doesn't count.
+  bool IsSeen(const Ref<SceneObject>& object) const;
 
   // Every frame is shown here, or only those that somebody asks for. Without a renderer, frames are only listed and
   // pictures stay empty.

@@ -69,6 +69,13 @@ Vec2 ScrollView::Gap() const {
   return Free({GapOf(all.x, all.Right(), view.x, view.Right()), GapOf(all.y, all.Top(), view.y, view.Top())});
 }
 
+Vec2 ScrollView::WayTo(const SceneObject& part) const {
+  const Rect view = View(), seen = content->Parent()->ToWorld().Inverse().Bounds(part.WorldBounds());
+  const Vec2 half = Vec2{std::min(seen.width, view.width), std::min(seen.height, view.height)} / 2;
+  const Vec2 low = seen.Centre() - half, high = seen.Centre() + half;
+  return Free({-GapOf(view.x, view.Right(), low.x, high.x), -GapOf(view.y, view.Top(), low.y, high.y)});
+}
+
 Vec2 ScrollView::Free(Vec2 move) const { return {horizontal ? move.x : 0, vertical ? move.y : 0}; }
 
 void ScrollView::MoveContent(Vec2 move) { content->SetPosition(content->Position() + move); }
@@ -86,8 +93,15 @@ void ScrollView::SetPosition(Vec2 position) {
   StopMovement();
 }
 
+void ScrollView::Reveal(const Ref<SceneObject>& part) {
+  for (Ref<SceneObject> above = part->Parent(); above; above = above->Parent()) {
+    if (const auto view = above->Get<ScrollView>()) view->sought_ = part;
+  }
+}
+
 void ScrollView::StopMovement() {
   speed_ = {};
+  sought_ = {};
   loose_ = false;
 }
 
@@ -154,6 +168,8 @@ void ScrollView::OnLateUpdate() {
     const Vec2 speed = seconds > 0 ? (content->Position() - last_) / seconds : Vec2{};
     speed_ = inertia ? Lerp(speed_, speed, std::min(1.f, 20 * seconds)) : Vec2{};
     dragged_ = false;
+  } else if (sought_) {
+    Seek(seconds);
   } else if (loose_) {
     Glide(seconds);
   } else if (content->PlaceStamp() == contentStamp_ && content->Parent()->PlaceStamp() == viewStamp_) {
@@ -173,6 +189,15 @@ void ScrollView::Glide(float seconds) {
     speed_ = {};
   }
   loose_ = speed_ != Vec2{} || (elastic && left != Vec2{});
+}
+
+void ScrollView::Seek(float seconds) {
+  Layout::RebuildChanged();  // it may just have been made
+  const Vec2 way = WayTo(*sought_), from = content->Position();
+  speed_ = {};
+  MoveContent({GlideBy(speed_.x, way.x, seconds), GlideBy(speed_.y, way.y, seconds)});
+  MoveContent(Gap());
+  if (content->Position() == from) StopMovement();
 }
 
 void ScrollView::Tell() {

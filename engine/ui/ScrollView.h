@@ -31,6 +31,10 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
   void SetVertical(float y) { SetPosition({Position().x, y}); }
   // The content object's own position may be read, set and tweened, too.
 
+  // Whoever points at something calls this: all views that hold it glide until all of it can be seen, unless the player
+  // moves them.
+  static void Reveal(const Ref<SceneObject>& part);
+
   Vec2 Hidden() const;  // how much longer the content is than the view
   void StopMovement();
   bool Dragging() const { return dragging_; }
@@ -46,16 +50,18 @@ class ScrollView : public Component, public DragHandler, public WheelHandler {
 
  private:
   Rect View() const;
-  Rect Content() const;        // in the view's units, at least as large as the view
-  Vec2 Gap() const;            // the move that would leave no gap between content and view
-  Vec2 Free(Vec2 move) const;  // without directions in which it doesn't scroll
+  Rect Content() const;                       // in the view's units, at least as large as the view
+  Vec2 Gap() const;                           // the move that would leave no gap between content and view
+  Vec2 WayTo(const SceneObject& part) const;  // the least move that shows all of it
+  Vec2 Free(Vec2 move) const;                 // without directions in which it doesn't scroll
   void MoveContent(Vec2 move);
   void Glide(float seconds);
+  void Seek(float seconds);
   void Tell();
 
   bool dragging_ = false, dragged_ = false;  // at present; in this frame
   bool loose_ = false;                       // a drag has left it beyond an end or gliding
-  Ref<SceneObject> passedTo_;
+  Ref<SceneObject> passedTo_, sought_;
   Vec2 dragFrom_, contentFrom_, last_, speed_;
   uint32_t viewStamp_ = 0, contentStamp_ = 0;
 };

@@ -1,6 +1,5 @@
 #include "game/flow/guides/GuideStage.h"
 
-#include "engine/render/DrawList.h"
 #include "engine/ui/Screen.h"
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/flow/guides/GuideViews.h"
@@ -22,10 +21,6 @@ const HotelTutorialConfig* RowOf(const HotelWorldGuideData& data) {
 bool IsShown(const Ref<SceneObject>& object) { return object && object->Active(); }
 
 }  // namespace
-
-bool GuideStage::IsSeen(const Ref<SceneObject>& target) {
-  return IsShown(target) && CanvasArea.Contains(Screen::Current().ToCanvas(*target, target->LocalRect().Centre()));
-}
 
 void GuideStage::Show(HotelWorldGuideData data) {
   if (!views_) {
@@ -54,7 +49,7 @@ void GuideStage::Show(HotelWorldGuideData data) {
 bool GuideStage::Follow() {
   if (!shown_ || (shown_->holds && !shown_->holds())) return false;
   if (GameClock().Time() < placeAt_) return true;
-  if (shown_->target && !IsSeen(shown_->target)) return false;
+  if (shown_->target && !Screen::Current().IsSeen(shown_->target)) return false;
   const bool init = !std::exchange(placed_, true);
   if (init) {
     views_->touchAnywhere->SetActive(shown_->canTouchAnywhere2FinishCurrentSubStep);

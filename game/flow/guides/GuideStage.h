@@ -15,8 +15,7 @@ class GuideStage : public Referable {
   const GuideStep& Shown() const { return shown_; }
   bool Follow();  // once a frame; false if there is nothing, or no longer anything, to point at
   bool IsPlaced() const { return placed_; }
-  static bool IsSeen(const Ref<SceneObject>& target);  // it is shown, and at least its middle is on the screen
-  HotelWorldGuideData Finish();                        // the player has done it: sounds, reports and hides
+  HotelWorldGuideData Finish();  // the player has done it: sounds, reports and hides
   void Hide();
 
  private:

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/app/Trace.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/ScrollView.h"
 #include "game/core/Format.h"
 #include "game/flow/DebugCmdExecute.h"
 #include "game/flow/guides/GuideStage.h"
@@ -93,8 +95,11 @@ static bool IsBehindWindow() {
 void HotelWorldGuideManager::TryShowGuide(WorldGuideRun& run) {
   if (!run.IsDue()) return;
   auto data = run.Make();
-  // What is still on its way in may come with a delay of its own.
-  if (data && data->target && data->DelaySetTarget <= 0 && !GuideStage::IsSeen(data->target)) data.reset();
+  if (data && data->target) {
+    ScrollView::Reveal(data->target);
+    // What is still on its way in may come with a delay of its own.
+    if (data->DelaySetTarget <= 0 && !Screen::Current().IsSeen(data->target)) data.reset();
+  }
   if (!data && !IsBehindWindow()) run.Miss(GameClock().Delta());
   if (data && !run.IsOutOfPatience()) {
     current_ = &run;

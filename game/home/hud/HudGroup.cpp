@@ -6,6 +6,7 @@
 #include "engine/assets/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "game/core/TimeText.h"
 #include "game/sdk/storage/Saves.h"
@@ -58,7 +59,8 @@ void HudGroup::Refresh(bool onMap) {
 
 void HudGroup::Refresh(const HudEntry& entry, bool onMap) {
   Ref<SceneObject>& button = buttons_[entry.name];
-  if (!IsDue(entry, onMap) || !Introduce(entry, onMap)) {
+  const bool isNew = IsNew(entry);
+  if (!IsDue(entry, onMap) || (isNew && !Introduce(entry, onMap))) {
     if (button) button->SetActive(false);
     return;
   }
@@ -67,6 +69,7 @@ void HudGroup::Refresh(const HudEntry& entry, bool onMap) {
     button->SetActive(true);
     button->Need("Root")->SetScale(0);
     Scale(button->Need("Root"), 1, SecondsToAppear).Ease(Ease::OutBack);
+    if (isNew && newEvents_ == 0) ScrollView::Reveal(button);
   }
   const int count = CountOf(entry);
   waiting_ += count;
@@ -75,9 +78,13 @@ void HudGroup::Refresh(const HudEntry& entry, bool onMap) {
   if (entry.refresh) entry.refresh(*button);
 }
 
-// Events may begin in the same midnight. One that the player has never seen waits for a homecoming of its own.
+// An event that the player has never seen.
+bool HudGroup::IsNew(const HudEntry& entry) const {
+  return side == HudSide::Left && entry.type != ButtonType::None && !MetEvents().Has(std::string(entry.name));
+}
+
+// Events may begin in the same midnight. A new one waits for a homecoming of its own.
 bool HudGroup::Introduce(const HudEntry& entry, bool onMap) {
-  if (side != HudSide::Left || entry.type == ButtonType::None || MetEvents().Has(std::string(entry.name))) return true;
   if (onMap || newEvents_ == 0) return false;
   --newEvents_;
   MetEvents().Add(std::string(entry.name));

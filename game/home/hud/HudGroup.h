@@ -18,6 +18,7 @@ class HudGroup : public Component {
 
  private:
   void Refresh(const HudEntry& entry, bool onMap);
+  bool IsNew(const HudEntry& entry) const;
   bool Introduce(const HudEntry& entry, bool onMap);
   Ref<SceneObject> MakeButton(const HudEntry& entry);
 

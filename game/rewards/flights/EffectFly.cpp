@@ -2,6 +2,7 @@
 
 #include "engine/animation/Particles.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
 #include "game/rewards/flights/EffectManager.h"
 #include "game/sdk/audio/AudioManager.h"
 
@@ -51,6 +52,7 @@ void EffectFly::InitData(EffectData flight, Callback<Ref<SceneObject>> clean) {
     image->Object().SetSize(image->Object().Size() * flight_.scale);
   }
 
+  if (flight_.endTrans) ScrollView::Reveal(flight_.endTrans);
   Random& looks = World::Current().looks;
   start_ = flight_.srcPos + flight_.hop;
   goal_ = flight_.destPos.value_or(start_);

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/LineLayout.h"
+#include "engine/ui/Mask.h"
 #include "engine/ui/Scrollbar.h"
 #include "engine/ui/SizeFitter.h"
 #include "tests/engine/ui/PointerFixture.h"
@@ -91,6 +92,30 @@ TEST_CASE_FIXTURE(Fixture, "content follows the finger, glides on, and comes bac
       Frames();
       REQUIRE(content->Position().y <= 800);
     }
+  }
+}
+
+TEST_CASE_FIXTURE(Fixture, "what somebody points at glides into sight, and no further, unless the player scrolls") {
+  object->Add<Mask>();
+  const auto row = Box("row", content, {0, 300, 200, 50});  // 650 below the top
+  CHECK_FALSE(screen.IsSeen(row));
+  ScrollView::Reveal(row);
+  SUBCASE("all of it") {
+    Frames(60);
+    CHECK(content->Position().y == doctest::Approx(500).epsilon(0.001));
+    CHECK(screen.IsSeen(row));
+    content->SetPosition({0, 0});
+    Frames(10);
+    CHECK(content->Position().y == 0);
+  }
+  SUBCASE("a drag is stronger") {
+    Press({200, 150});
+    Move({200, 200});
+    Frames(30);
+    Release({200, 200});
+    const Vec2 left = content->Position();
+    Frames(30);
+    CHECK(content->Position() == left);
   }
 }
 

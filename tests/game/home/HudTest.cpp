@@ -1,18 +1,23 @@
 #include <doctest/doctest.h>
 
 #include "engine/app/Trace.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/SceneEvents.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/WorldCheckModel.h"
+#include "game/flow/guides/WorldGuide.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/home/update/NewVersionModel.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/ui/UIManager.h"
 #include "tests/game/Program.h"
@@ -51,6 +56,9 @@ struct WithHud : Program {
 
 std::string happened;
 bool isOn = false;
+
+constexpr auto Pointing = HotelWorldGuideStepEnum(903);  // a number that the game doesn't use
+REGISTER(WorldGuide, .step = Pointing, .steps = {[] { return TapStep(-1, Hud::Instance()->GetButton("Guided"), {}); }});
 
 }  // namespace
 
@@ -117,6 +125,39 @@ TEST_CASE_FIXTURE(WithHud, "events that begin together come one at a homecoming,
   CHECK(there() == "xxx");
   comeHome();
   CHECK(there() == "xxx");
+}
+
+TEST_CASE_FIXTURE(WithHud, "a column scrolls to what a guide points at, and to a new event") {
+  RavadIvodConfigManager::Instance().MainBtnConfigList.Replace({});
+  const Only<HudEntry> entries({{.name = "A"},
+                                {.name = "B"},
+                                {.name = "C"},
+                                {.name = "D"},
+                                {.name = "E"},
+                                {.name = "F"},
+                                {.name = "Guided"},
+                                {.name = "New", .type = ButtonType::easter, .shown = [] { return isOn; }}});
+  const Screen& screen = Screen::Current();
+  isOn = false;
+  Run(1.5f);
+  REQUIRE(screen.IsSeen(hud->GetButton("A")));
+  REQUIRE_FALSE(screen.IsSeen(hud->GetButton("Guided")));
+
+  HotelWorldGuideManager& guides = HotelWorldGuideManager::Instance();
+  guides.OpenGuide = true;
+  guides.CheckGuide(Pointing, HotelConst::MinLevelId);
+  Run(1);
+  CHECK(screen.IsSeen(hud->GetButton("Guided")));
+  CHECK(guides.CurrentStep() == Pointing);
+  guides.HideGuide();
+
+  HotelSave().hotelActivityData->metEvents.Add("A");  // or the player's first events come together
+  GoTo(SceneType::Merge);
+  GoTo(SceneType::Home);
+  hud->GetButton("A")->GetAbove<ScrollView>()->SetVertical(1);
+  isOn = true;
+  Run(2);
+  CHECK(screen.IsSeen(hud->GetButton("New")));
 }
 
 TEST_CASE_FIXTURE(WithHud, "the HUD stays out for a window, returns without being called, and keeps off the board") {
