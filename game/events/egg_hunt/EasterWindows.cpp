@@ -40,6 +40,9 @@ EasterModel& Hunt() { return EasterModel::Instance(); }
 EasterTaskManager& Orders() { return EasterTaskManager::Instance(); }
 const MergeEasterConfigManager& Tables() { return MergeEasterConfigManager::Instance(); }
 
+// Or else over the home, or the world map.
+bool IsOverBoard() { return SceneFsm::Instance().GetCurrSceneType() == SceneType::Merge; }
+
 void EnterBoard() {
   if (!ClientMgr::Instance().IsStartPlay && MergeManager::Instance().RefreshBoard(BoardType::easter))
     UIMainGroupController::OnClickPlay();
@@ -108,7 +111,7 @@ class MergeEasterInfomationController : public EggHuntWindow {
     GetItem<Text>("Root/Timer/Text")->SetText(Hunt().GetActivityLeftTimeString());
     const bool goesOn = Hunt().IsActivityOpened() && Hunt().ActivityId() == run_;
     if (run_.empty() || goesOn || IsClosing()) return;
-    if (SceneFsm::IsInHome()) {
+    if (!IsOverBoard()) {
       CommonUtils::OpenCommonConfirmWindow({.DescString = "Easter_EventEnd", .HasCloseButton = false});
       BIManager::SendCommonOpsEvent(EasterModel::Type, run_, CommonOpsEventAction::Finish);
     }
@@ -116,7 +119,7 @@ class MergeEasterInfomationController : public EggHuntWindow {
   }
 
   void Play() {
-    if (!SceneFsm::IsInHome()) return Leave();  // the board lies below
+    if (IsOverBoard()) return Leave();
     CloseWindowWithinUIMgrNew(true, true, EnterBoard);
   }
 
