@@ -80,7 +80,7 @@ REGISTER(ProductKind, .type = eProductType::Bundle, .bind = HasGoods, .grant = R
          .source = &AppConst::tempBuyStarPackType);
 REGISTER(ProductKind, .type = eProductType::LimitBundle, .bind = HasGoods, .grant = ReportBundle);
 REGISTER(
-    ProductKind, .type = eProductType::LimitBundle,
+    ProductKind, .type = eProductType::Bundle,
     .claims = [](const HotelShopConfig& row) { return row.Id == Offers::EnergyPackId; }, .bind = BindEnergyPack,
     .grant = ReportBundle);
 REGISTER(ProductKind, .type = eProductType::PermanentCard_RemoveInter, .bind = HasAdverts, .grant = RemoveAdverts,

@@ -8,6 +8,8 @@
 #include "game/rewards/Rewards.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
+#include "game/shop/offers/Offers.h"
+#include "game/shop/store/StoreModel.h"
 #include "tests/game/events/Player.h"
 
 using namespace larkmoor;
@@ -86,6 +88,12 @@ TEST_CASE_FIXTURE(BoardGuest, "gifts for an event's board wait there, and can't 
   At(5 * Day + 1);
   CHECK(Rewards::Grant({{Cloth, 1}}, origin).empty());
   CHECK_FALSE(merge.RefreshBoard(BoardType::plumbing));
+}
+
+TEST_CASE_FIXTURE(BoardGuest, "the energy pack comes to the board on which it was offered") {
+  merge.RefreshBoard(BoardType::easter);
+  const auto order = StoreModel::Instance().OrderFor(Offers::EnergyPackId);
+  CHECK(order.value().board == int(BoardType::easter));
 }
 
 TEST_CASE_FIXTURE(BoardGuest, "a new run begins with a new board, and takes the old one from under the player") {
