@@ -69,7 +69,7 @@ struct ProductKind {
   // ask this too, so it must change nothing else. What is sold for the board of an event says so: `order.board`.
   bool (*bind)(const HotelShopConfig& row, ShopOrder& order) = nullptr;
   // All besides the goods, exactly once for each payment: maybe after a restart, when the offer is long over. False,
-  // with nothing changed, keeps the purchase waiting for the next start.
+  // with nothing changed, keeps the purchase waiting: for the next start, or the next change of any live event.
   bool (*grant)(const ShopOrder& order) = nullptr;
   // In place of the goods' flight to their counters.
   void (*show)(const ShopOrder& order, const std::vector<ItemData>& granted) = nullptr;

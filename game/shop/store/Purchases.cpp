@@ -163,9 +163,10 @@ bool StoreModel::Deliver(const Receipt& receipt, Vec2 from) {
     const ShopOrder order = OrderOf(receipt);
     if (!GetIPAReward(order, receipt.transactionId, from)) {
       Log::Warning(Format("the purchase of {0} can't be granted now, and is kept", order.shopId));
-      Tell("store_purchase_kept");
+      if (kept_.insert(receipt.transactionId).second) Tell("store_purchase_kept");
       return false;
     }
+    kept_.erase(receipt.transactionId);
     granted.Add(receipt.transactionId);
     HotelSave().purchaseOrders.Set(receipt.transactionId, receipt.userData);
     if (granted.Count() > RememberedPurchases) {

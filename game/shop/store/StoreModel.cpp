@@ -3,7 +3,9 @@
 #include "game/ads/AdLogicManager.h"
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/config/remote/PiggyBankABTestModel.h"
+#include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
+#include "game/core/events/LiveEvents.h"
 #include "game/rewards/RewardHooks.h"
 #include "game/sdk/core/EventManager.h"
 #include "game/sdk/core/SDKEvents.h"
@@ -22,6 +24,10 @@ FILL_HOOK(CommonUtils::ServicePrice, [](int shopId) {
   return product ? product->localizedPrice : std::string();
 });
 
+void StoreModel::OnWake() {
+  EventDispatcher::Instance().AddEventListener(Events::OnActivityStateChanged, this, &StoreModel::OnLiveEvent);
+}
+
 void StoreModel::InitIAP() {
   std::vector<Product> products;
   for (const HotelShopConfig& row : RavadIvodConfigManager::Instance().ShopList) {
@@ -29,10 +35,16 @@ void StoreModel::InitIAP() {
   }
   PurchaseService::Current().Initialize(std::move(products));
   EventManager::Subscribe(this, &StoreModel::OnSaveChosen);
-  OnSaveChosen({});
+  DeliverSoon();
 }
 
-void StoreModel::OnSaveChosen(const ProfileResolvedEvent&) {
+void StoreModel::OnSaveChosen(const ProfileResolvedEvent&) { DeliverSoon(); }
+
+void StoreModel::OnLiveEvent() {
+  if (!kept_.empty()) DeliverSoon();
+}
+
+void StoreModel::DeliverSoon() {
   delivery_.Stop();
   delivery_ = Start(DeliverAtHome());
 }

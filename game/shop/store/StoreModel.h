@@ -60,6 +60,8 @@ class StoreModel : public Manager<StoreModel>, public StoreSales, public FlashSa
   void AddOnGetIPARewardCallback(Listener listener, int productType);
   void AddOnIPARewardFailedCallback(Listener listener, int productType);
 
+  void OnWake() override;
+
  private:
   using Listeners = std::map<int, Signal<const HotelShopConfig&, const std::string&>>;
 
@@ -69,10 +71,13 @@ class StoreModel : public Manager<StoreModel>, public StoreSales, public FlashSa
   bool Deliver(const Receipt& receipt, Vec2 from);
   bool GetIPAReward(const ShopOrder& order, const std::string& transaction, Vec2 from);
   Routine DeliverAtHome();
+  void DeliverSoon();
   void OnSaveChosen(const ProfileResolvedEvent&);  // purchases of the other one may have come along
+  void OnLiveEvent();                              // it may be the one that a purchase waits for
 
   Listeners onSuccess_, onFailure_;
-  std::set<int> asked_;  // rows that the service hasn't answered for
+  std::set<int> asked_;         // rows that the service hasn't answered for
+  std::set<std::string> kept_;  // transactions that the player knows to be late
   RoutineHandle delivery_;
 };
 

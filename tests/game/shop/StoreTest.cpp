@@ -4,6 +4,10 @@
 #include "game/config/HotelConfigManager.h"
 #include "game/config/ResourceId.h"
 #include "game/config/StoreTables.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/events/LiveEvents.h"
+#include "game/events/frame/ActivityModel.h"
+#include "game/flow/SceneFsm.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/sdk/account/ProfileSync.h"
 #include "game/sdk/assets/VersionManager.h"
@@ -133,8 +137,14 @@ TEST_CASE_FIXTURE(Shopper, "a feature's goods are those of the tap, and wait unt
   CHECK(answers == "yn");
   CHECK(Diamonds() == 0);
 
+  // At home they come as soon as a live event changes, since they may have waited for that.
+  SceneFsm::Instance().ChangeScene(SceneType::Home, {true});
+  Run(1);
+  CHECK(Diamonds() == 0);
   jar.ready = true;
-  store.DeliverUnfinished();
+  EventDispatcher::DispatchEvent(Events::OnActivityStateChanged, Activity::State::None, Activity::State::Open);
+  Run(0.2f);
+  CHECK(Diamonds() == 25);
   store.DeliverUnfinished();
   CHECK(Diamonds() == 25);
   CHECK(jar.granted == "otherjar");
