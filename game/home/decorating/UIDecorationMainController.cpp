@@ -42,6 +42,11 @@ void ShowExpBar(bool shown) {
   if (bar) shown ? bar->PlayApearAnimation() : bar->PlayDisapearAnimation();
 }
 
+// A past season's room, or one that the player just looks at.
+bool IsViewOnly() {
+  return MethodInjector::I().ExCantShowBubbles([] { return false; });
+}
+
 }  // namespace
 
 REGISTER_WINDOW(UIDecorationMainController, UINameConst::UIDecorationMain, [](UIDecorationMainController&) {
@@ -134,7 +139,7 @@ void UIDecorationMainController::UpdateBubbles() {
     return Settle();
   if (!IsIdle()) return;
   ShowBroom();
-  if (MethodInjector::I().ExCantShowBubbles([] { return false; })) return;
+  if (IsViewOnly()) return;
   room_->Data().Open();
   bubbles_->Refresh(status_ == DecoStatus::Preview);
   EventDispatcher::DispatchEvent(Events::OnBubbleShow);
@@ -175,7 +180,7 @@ void UIDecorationMainController::OnRoomTap(Vec2 worldPoint) {
   // One who hasn't chosen yet may only have missed the strip.
   if (status_ == DecoStatus::Decorating && selectedNode_->SelectedItem()) return CancelSelection();
   RoomNode* node = status_ == DecoStatus::Waiting ? room_->TapTest(worldPoint) : nullptr;
-  if (!node || RoomManager::Instance().IsCelebrating()) return;
+  if (!node || IsViewOnly() || RoomManager::Instance().IsCelebrating()) return;
   AudioManager::Instance().PlaySound("sfx_ui_Common_ClickButton");
   ToDecorationSelectProcedure(*node);
 }

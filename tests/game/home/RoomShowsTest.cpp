@@ -73,6 +73,13 @@ TEST_CASE_FIXTURE(AtHome, "a tap on furniture opens its choices, and one beside 
   Tap(Vec2{20, 400});
   CHECK(node.CurrentItem() == &node.Items()[0]);
   CHECK(UIDecorationMainController::CurrentStatus() == DecoStatus::Waiting);
+
+  // In a room that is only to be looked at, nothing does.
+  MethodInjector::I().ExCantShowBubbles.Inject([] { return true; });
+  Tap(app.screen.ToCanvas(node.GetPlace()->Object()));
+  Run(1);
+  CHECK(UIDecorationMainController::CurrentStatus() == DecoStatus::Waiting);
+  MethodInjector::I().Reset();
 }
 
 TEST_CASE_FIXTURE(AtHome, "a tap on bare wall or floor goes past the empty corners of furniture") {
