@@ -23,7 +23,10 @@ Routine EventBoardControls::Watch() {
     const bool open = now.open && now.id == begun.id;
     Refresh(open);
     if (!open) {
-      const Callback<> goHome(window.Get(), &MergeMainController::OnClickBackBtn);
+      const Callback<> goHome(window.Get(), [window] {
+        UIManager::Instance().CloseAllOpenWindows();  // nothing in them can be used any more
+        window->OnClickBackBtn();
+      });
       CommonUtils::OpenCommonConfirmWindow(
           {.DescString = std::string(begun.endNotice), .OKCallback = goHome, .HasCloseButton = false});
       BIManager::SendCommonOpsEvent(begun.type, begun.id, CommonOpsEventAction::Finish);

@@ -85,7 +85,8 @@ class UIMain : public EventWindow {
   }
 
   void CallTime() {
-    UIManager::Instance().CloseWindow(BagWindow);  // nobody can cook that any more
+    // Nobody can cook that any more, and what was cooked has counted.
+    for (const auto window : {BagWindow, DishWindow}) UIManager::Instance().CloseWindow(window);
     ShowDish(*dish_);
     ShowPoints(Cooking().Points());
     CommonUtils::OpenCommonConfirmWindow(

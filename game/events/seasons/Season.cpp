@@ -171,12 +171,14 @@ engine::SpritePtr Season::Art(std::string_view name) const {
 
 bool Season::IsInRoom() const { return RoomVisit::Instance().RoomId() == RoomId(); }
 
+bool Season::IsRoomOpen() const { return IsActivityOpened() || IsInNoticeReward(); }
+
 bool Season::EnterRoom(Callback<> then, bool covered) {
-  if (!IsActivityOpened() && !IsInNoticeReward()) return false;
+  if (!IsRoomOpen()) return false;
   const auto cover = covered ? std::nullopt : std::optional(kind_.cover);
   return RoomVisit::Instance().Enter(
       {.id = RoomId(), .hud = SeasonRoom::Path, .currency = CurrencyId(), .adjust = SeasonRoom::Adjust, .cover = cover},
-      std::move(then));
+      [this, then] { IsRoomOpen() ? then() : RoomVisit::Instance().Leave(); });  // it may have ended on the way
 }
 
 bool Season::Visit() {

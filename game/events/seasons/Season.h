@@ -54,6 +54,7 @@ class Season : public ScheduledRun {
   // --- Its room
   int RoomId() const { return tables().activity().decoRoomId; }
   bool IsInRoom() const;
+  bool IsRoomOpen() const;                                     // also in the days in which prizes are still fetched
   bool EnterRoom(Callback<> then = {}, bool covered = false);  // false if it can't be entered now
   bool Visit();                                                // the same, by the player's own tap
   void EnterHotel() const;
