@@ -32,10 +32,10 @@ CHECK_TABLES(PlumbingDays) {
     if (cell.ItemId != -1) Id(items, cell.ItemId);
   });
   Each(tables.SellItemList, [&](const SellItem& offer) {
-    Id(items, offer.SellId);
+    const auto* bundle =
+        RavadIvodConfigManager::Instance().BundleList.Find(&HotelBundleConfig::ShopItemId, offer.ShopId);
     Id(RavadIvodConfigManager::Instance().ShopList, offer.ShopId);
-    Need(RavadIvodConfigManager::Instance().BundleList.Find(&HotelBundleConfig::ShopItemId, offer.ShopId),
-         "it has no bundle");
+    Need(bundle && std::ranges::count(bundle->BundleItemList, offer.SellId), "its bundle lacks what it shows");
   });
 
   Each(tables.PlumbingItemList, [&](const PlumbingItem& piece) {
