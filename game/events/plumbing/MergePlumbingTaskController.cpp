@@ -1,5 +1,6 @@
 #include "game/events/plumbing/MergePlumbingTaskController.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -21,7 +22,7 @@ namespace larkmoor {
 namespace {
 
 using State = PipePuzzle::State;
-constexpr float FlightHome = 0.25f;
+constexpr float FlightHome = 0.25f, Shadow = 0.35f;  // of what has been taken from a slot
 
 SpritePtr PieceOf(int id) {
   const auto* row = MergePlumbingConfigManager::Instance().PlumbingItemList.Find(id);
@@ -95,24 +96,27 @@ void MergePlumbingTaskController::Refresh() {
   for (int place = 0; place < PipePuzzle::Places; ++place) {
     const Ref<SceneObject> cell = pieces_->Child(place);
     const int item = puzzle_.At(place);
-    const bool laid = item != PipePuzzle::Nothing && item != carried_, fits = laid && puzzle_.Fits(place);
+    const bool filled = item != PipePuzzle::Nothing, laid = filled && item != carried_ && item != flying_,
+               fits = laid && puzzle_.Fits(place);
     cell->Find("MapIcon")->SetActive(!puzzle_.IsSlot(place) || fits);
     cell->Find("BG")->SetActive(puzzle_.IsSlot(place) && !fits);
-    cell->Find("BG/Question")->SetActive(!laid);
-    cell->Find("BG/Item")->SetActive(laid);
-    if (laid) cell->Find<Image>("BG/Item")->sprite = Rewards::Icon(item);
+    cell->Find("BG/Question")->SetActive(!filled);
+    cell->Find("BG/Item")->SetActive(filled);
+    if (filled) cell->Find<Image>("BG/Item")->sprite = Rewards::Icon(item);
+    cell->Find<Image>("BG/Item")->color.a = laid ? 1 : Shadow;
     cell->Find("Right")->SetActive(fits && state != State::Solved);
     cell->Find("Error")->SetActive(laid && !fits);
   }
 
   std::map<int, int> onBoard = MergeManager::Instance().GetMergeItemCounts();
-  const auto cards = OrderLooks::Provide(demands_, "Merge/Orders/Demand", order_.Demands.size());
+  const auto cards = OrderLooks::Provide(demands_, "MergePlumbing/Demand", order_.Demands.size());
   for (size_t i = 0; i < cards.size(); ++i) {
     const ItemData& demand = order_.Demands[i];
     const auto card = cards[i]->Get<MergePackageUnit>();
     card->SetItemInfomation(demand.id, MergePackageUnitType::plumbingTaskInfo);
     card->SetTaskStatus(onBoard[demand.id], demand.count);
-    card->SetState1Status(demand.id != carried_ && puzzle_.PlaceOf(demand.id) < 0);
+    card->SetState1Status(demand.id != carried_ && demand.id != flying_ && puzzle_.PlaceOf(demand.id) < 0);
+    cards[i]->Get<Animator>()->speed = state == State::Open ? 0.5f : 0;
   }
   GetItem("Root/Hint")->SetActive(state == State::Open);
   GetItem("Root/GoButton")->SetActive(state == State::Lacking);
@@ -145,34 +149,39 @@ int MergePlumbingTaskController::PipeAt(Vec2 world) const {
 void MergePlumbingTaskController::Take(int item, Vec2 world) {
   if (item == PipePuzzle::Nothing || puzzle_.Now() != State::Open) return;
   carried_ = item;
+  Show(item, world);
+  Play("rva_item_pick");
+  Refresh();
+}
+
+// In front of all, in place of another one that may still be flying.
+void MergePlumbingTaskController::Show(int item, Vec2 world) {
+  flying_ = PipePuzzle::Nothing;
   KillTweens(moving_);
   moving_->Get<Image>()->sprite = Rewards::Icon(item);
   moving_->SetActive(true);
-  Play("rva_item_pick");
-  Carry(world);
-  Refresh();
+  moving_->SetWorldPosition(world);
 }
 
 void MergePlumbingTaskController::Carry(Vec2 world) {
   if (carried_ != PipePuzzle::Nothing) moving_->SetWorldPosition(world);
 }
 
-// Outside of the slots it goes back to where it was; over the cards, to its card.
+// Outside of the free slots it flies back to where it was; over the cards, to its card.
 void MergePlumbingTaskController::Drop(Vec2 world) {
   const int item = std::exchange(carried_, PipePuzzle::Nothing);
   if (item == PipePuzzle::Nothing) return;
-  const int place = PlaceAt(world), before = puzzle_.PlaceOf(item);
-  moving_->SetActive(false);
-  if (puzzle_.Lay(item, place)) {
-    const bool fits = puzzle_.Fits(place);
-    Play(fits ? "sfx_Level_Like" : "sfx_Level_Angry");
-    PunchScale(pieces_->Child(place), 0.15f, 0.3f);
-    if (fits && !MergePlumbingTaskManager::Instance().IsFinishFirstTask())
-      HotelWorldGuideManager::Instance().OnEndOneStep();
-  } else {
-    if (before >= 0 && demands_->WorldBounds().Contains(world)) puzzle_.TakeOut(before);
-    Play("rva_item_drop");
+  const int place = PlaceAt(world);
+  if (!puzzle_.Lay(item, place)) {
+    if (demands_->WorldBounds().Contains(world)) puzzle_.TakeOut(item);
+    return FlyHome(item);
   }
+  const bool fits = puzzle_.Fits(place);
+  Play(fits ? "sfx_Level_Like" : "sfx_Level_Angry");
+  PunchScale(pieces_->Child(place), 0.15f, 0.3f);
+  if (fits && !MergePlumbingTaskManager::Instance().IsFinishFirstTask())
+    HotelWorldGuideManager::Instance().OnEndOneStep();
+  moving_->SetActive(false);
   Refresh();
   if (puzzle_.Now() != State::Solved) return;
   Play("rva_task_done");
@@ -183,13 +192,23 @@ void MergePlumbingTaskController::Drop(Vec2 world) {
 void MergePlumbingTaskController::SendBack(Vec2 world) {
   const int place = PlaceAt(world), item = place < 0 ? PipePuzzle::Nothing : puzzle_.At(place);
   if (item == PipePuzzle::Nothing || puzzle_.Now() != State::Open) return;
-  puzzle_.TakeOut(place);
-  Refresh();
+  puzzle_.TakeOut(item);
+  Show(item, pieces_->Child(place)->WorldPosition());
+  FlyHome(item);
+}
+
+// From where it is shown.
+void MergePlumbingTaskController::FlyHome(int item) {
   Play("rva_item_drop");
-  const Ref<SceneObject> icon = CardOf(item)->Find("State1/Icon");
-  const Vec2 home = icon->WorldPosition();
-  icon->SetWorldPosition(pieces_->Child(place)->WorldPosition());
-  Move(icon, home, FlightHome, Space::World).Ease(Ease::OutCubic);
+  flying_ = item;
+  Refresh();
+  const int place = puzzle_.PlaceOf(item);
+  const Ref<SceneObject> home = place < 0 ? CardOf(item) : pieces_->Child(place);
+  Move(moving_, home->WorldPosition(), FlightHome, Space::World).Ease(Ease::OutCubic).Then(this, [this] {
+    flying_ = PipePuzzle::Nothing;
+    moving_->SetActive(false);
+    Refresh();
+  });
 }
 
 void MergePlumbingTaskController::Complete() {
@@ -209,7 +228,9 @@ Ref<SceneObject> MergePlumbingTaskController::NextPipe() const {
 }
 
 Ref<SceneObject> MergePlumbingTaskController::NextSlot() const {
-  return NextPipe() ? pieces_->Child(puzzle_.NextMove().place) : nullptr;
+  if (!NextPipe()) return {};
+  const auto [item, place] = puzzle_.NextMove();
+  return place < 0 ? CardOf(item) : pieces_->Child(place);
 }
 
 Ref<SceneObject> MergePlumbingTaskController::CompleteButton() const {

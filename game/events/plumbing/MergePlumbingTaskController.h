@@ -35,10 +35,12 @@ class MergePlumbingTaskController : public UIWindow {
   void Complete();
   int PlaceAt(Vec2 world) const;
   Ref<SceneObject> CardOf(int item) const;
+  void Show(int item, Vec2 world);
+  void FlyHome(int item);
 
   TaskItemConfig order_;
   PipePuzzle puzzle_;
-  int carried_ = PipePuzzle::Nothing;
+  int carried_ = PipePuzzle::Nothing, flying_ = PipePuzzle::Nothing;
   TransformBind<SceneObject> demands_{this, "Root/Table/Demands"};
   TransformBind<SceneObject> pieces_{this, "Root/Table/Map/Pieces"};
   TransformBind<SceneObject> moving_{this, "Root/Table/Carried"};

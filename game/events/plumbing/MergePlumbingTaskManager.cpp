@@ -128,16 +128,18 @@ std::optional<ItemCounts> MergePlumbingTaskManager::CompeletTask(int taskId, boo
   if (!order || !IsCurTask(taskId) || !MergePlumbingModel::Instance().IsActivityOpened()) return {};
   if (!isForce && !OrderRules::Take(order->Demands, MergeItemChangeMainTaskUse, taskId)) return {};
   StorageActivityTaskGroup& run = *Run();
-  for (auto [chain, item] : run.curTasks) {
-    if (item.id == taskId) run.completedTasks.Set(taskId, run.curTasks.Take(chain));
+  int filled = 0;
+  for (auto [chain, item] : std::as_const(run.curTasks)) {
+    if (item.id == taskId) filled = chain;
   }
+  run.completedTasks.Set(taskId, run.curTasks.Take(filled));
   const ItemCounts paid = Rewards::Grant(
       order->Rewards,
       {{ItemChangeReason::Plumbing}, MergeEventArgs{.type = MergeItemChangePlumbing}, RewardBoard::Plumbing});
   MergeManager::Instance().counters.AddFinishTaskCount();
   UnlockNextTask();
   MergePlumbingModel::Instance().OweLevels();
-  LarkmoorBiManager::SendGameEvent(GameEventFinishTask, {{"finish_task_id", taskId},
+  LarkmoorBiManager::SendGameEvent(GameEventFinishTask, {{"finish_task_id", filled},
                                                          {"finish_task_type", "mainTask"},
                                                          {"open_task_type", "plumbing"},
                                                          {"level", MergePlumbingModel::Instance().GetPlumbingLevel()}});

@@ -32,8 +32,8 @@ bool PipePuzzle::Fits(int item, int place) const {
 }
 
 bool PipePuzzle::Lay(int item, int place) {
-  if (place < 0 || place >= Places || !IsSlot(place) || Now() != State::Open) return false;
-  if (const int before = PlaceOf(item); before >= 0) TakeOut(before);
+  if (place < 0 || place >= Places || !IsSlot(place) || At(place) != Nothing || Now() != State::Open) return false;
+  TakeOut(item);
   laid_[place] = item;
   return true;
 }
@@ -49,7 +49,8 @@ PipePuzzle::Hint PipePuzzle::NextMove() const {
       if (fitsEverywhere(item) != last || (lies >= 0 && Fits(lies))) continue;
       for (int place = 0; place < Places; ++place) {
         const bool taken = Fits(place) && (last || !fitsEverywhere(At(place)));
-        if (IsSlot(place) && !taken && Fits(item, place)) return {item, place};
+        if (!IsSlot(place) || taken || !Fits(item, place)) continue;
+        return At(place) == Nothing ? Hint{item, place} : Hint{At(place), -1};
       }
     }
   }

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "game/events/plumbing/MergePlumbingTaskManager.h"
 
 namespace larkmoor {
@@ -25,11 +27,12 @@ class PipePuzzle {
   bool Fits(int place) const { return Fits(laid_[place], place); }
   int PlaceOf(int item) const;  // where it lies, or -1
 
-  // From the board or from another slot. What lies there goes back. False if it is no slot, or the puzzle isn't open.
+  // From the board or from another slot. False if there is no free slot, or the puzzle isn't open.
   bool Lay(int item, int place);
-  void TakeOut(int place) { laid_[place] = Nothing; }
+  void TakeOut(int item) { std::ranges::replace(laid_, item, int(Nothing)); }
 
-  // For who doesn't puzzle: an item that waits, and a free slot that it fits. Items of 0: there is nothing to lay.
+  // For who doesn't puzzle: an item that waits, and a free slot that it fits; or one that lies in the way, and -1.
+  // Items of 0: there is nothing to lay.
   struct Hint {
     int item, place;
   };

@@ -76,7 +76,10 @@ GuideStep OpenLevels() {
 }
 
 GuideStep LookAtStars() {
-  return LookStep(1318, InWindow("MergePlumbing/MergePlumbingInformation", "Root/ProgressGroup"), WindowComesIn);
+  GuideStep step =
+      LookStep(1318, InWindow("MergePlumbing/MergePlumbingInformation", "Root/ProgressGroup"), WindowComesIn);
+  if (step) step->callbackInside = [] { UIManager::Instance().OpenWindow("MergePlumbing/MergePlumbingSwitch"); };
+  return step;
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "engine/animation/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
@@ -51,14 +52,17 @@ class MergePlumbingInformationController : public PlumbingWindow {
   }
 
   void OnOpenWindow(const OpenArgs&) override {
+    constexpr float SecondsToFill = 0.8f;
     const MergePlumbingModel::Progress now = Event().GetPlumbingExp();
-    GetItem<Text>("Root/ProgressGroup/Star/Text")->SetText(std::to_string(now.level));
+    const auto& levels = MergePlumbingConfigManager::Instance().LevelList;
+    const int goal = std::min(now.level + 1, int(levels.size()));
+    GetItem<Text>("Root/ProgressGroup/Star/Text")->SetText(std::to_string(goal));
     const auto bar = GetItem<Slider>("Root/ProgressGroup/Slider");
-    bar->SetValue(now.toNext > 0 ? float(now.exp) / float(now.toNext) : 1);
+    bar->SetValue(0);
+    SlideTo(bar, now.toNext > 0 ? float(now.exp) / float(now.toNext) : 1, SecondsToFill);
     bar->Find<Text>("ProgressText")
         ->SetText(now.toNext > 0 ? Format("{0}/{1}", now.exp, now.toNext) : Localized("card_max"));
 
-    const auto& levels = MergePlumbingConfigManager::Instance().LevelList;
     const auto cards =
         OrderLooks::Provide(GetItem("Root/Levels/Viewport/Content"), "MergePlumbing/Chapter", levels.size());
     for (size_t i = 0; i < cards.size(); ++i) ShowLevel(*cards[i], levels[i], now.level);
@@ -88,10 +92,10 @@ class MergePlumbingInformationController : public PlumbingWindow {
       cells[i]->Find<Image>("Reward/Icon")->sprite = Rewards::Icon(prizes[next].id);
       cells[i]->Find<Text>("Reward/Amount")->SetText(Rewards::AmountText(prizes[next++]));
     }
-    ShowWater(card, level, level.Id == present);
+    ShowWater(card, level, level.Id > present);
   }
 
-  // It stands in the pipe where the player is, and always looks different.
+  // It stands in the pipes until the player has come there, and always looks different.
   static void ShowWater(const SceneObject& card, const MergePlumbing::Level& level, bool here) {
     constexpr int Faces = 12, Columns = 3;
     constexpr float Cell = 78;

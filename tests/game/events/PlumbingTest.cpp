@@ -111,8 +111,11 @@ TEST_CASE_FIXTURE(Plumber, "every order fits into every puzzle, and only the rig
   const int other = mixed.Demands[1].id;
   CHECK(puzzle.Lay(other, first.place));
   CHECK_FALSE(puzzle.Fits(first.place));
-  CHECK(puzzle.Lay(first.item, first.place));  // in its place
-  CHECK(puzzle.PlaceOf(other) < 0);
+  CHECK_FALSE(puzzle.Lay(first.item, first.place));  // only once it is free
+  CHECK(puzzle.NextMove().item == other);
+  CHECK(puzzle.NextMove().place == -1);
+  puzzle.TakeOut(other);
+  CHECK(puzzle.Lay(first.item, first.place));
   CHECK(puzzle.Now() == PipeState::Open);
   for (int place = 0; place < PipePuzzle::Places; ++place) CHECK(puzzle.IsSlot(place) == again.IsSlot(place));
 }
