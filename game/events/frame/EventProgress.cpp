@@ -21,6 +21,8 @@ Ref<EventProgress> EventProgress::Create(SceneObject& slot, const View& view) {
   object->Find<Image>("Icon")->sprite = Assets::Get<Sprite>(std::string(view.icon));
   object->Need("Badge")->SetActive(!view.badge.empty());
   object->Find<Text>("Badge")->SetText(view.badge);
+  object->Need("Gift")->SetActive(view.prizes > 0);
+  object->Find<Text>("Gift/Count")->SetText(Format("x{0}", view.prizes));
   if (view.tap) {
     const auto button = object->GetOrAdd<Button>();
     button->sound = "sfx_ui_Common_ClickButton";

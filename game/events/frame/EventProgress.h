@@ -19,6 +19,7 @@ class EventProgress : public engine::Component {
     float wait = 0.8f;               // seconds before it fills
     std::string badge;               // a word on its corner
     const char* whenFull = nullptr;  // a key, in place of "5/5"
+    int prizes = 0;                  // in the gift at the bar's end; none is shown without a number
     void (*tap)(const engine::Ref<engine::SceneObject>& widget) = nullptr;
   };
   static engine::Ref<EventProgress> Create(engine::SceneObject& slot, const View& view);

@@ -85,8 +85,9 @@ int Streak::StepsToGift() const {
 }
 
 int Streak::PrizesInGift() const {
+  if (CanGetReward()) return std::max(int(Run()->prizesInGift), int(Gift().size()));
   const WinStreakBonus* next = IsActivityOpened() ? BonusFrom(GetWinLevelContinuousAmount() + 1, *Run()) : nullptr;
-  return CanGetReward() ? int(Gift().size()) : next ? next->Times : 0;
+  return next ? next->Times : 0;
 }
 
 Rewards::Items Streak::Gift() const {
@@ -101,6 +102,7 @@ bool Streak::CanGetReward() const { return IsActivityOpened() && Waiting(); }
 void Streak::GetReward(Callback<> then) {
   if (!CanGetReward()) return then();
   Report(CommonOpsEventAction::Reward);
+  Run()->prizesInGift = 0;
   Rewards::GiveInBox(Waiting().Take(), {BiEventBellcrest::ItemChangeReason::WinStreak}, GiftBoxType::Purple,
                      std::move(then));
 }
@@ -130,6 +132,7 @@ void Streak::OweGift(StorageActivityWinStreak& run, const Played& played) {
     if (chosen >= 0) drawn.push_back({bonus->Item[chosen], bonus->Count[chosen]});
   }
   played.gift.Add(drawn, {played.end, "UI_win_streak_late_gift"});
+  run.prizesInGift += int(drawn.size());
   run.winLevelRewardMax = std::max(int(run.winLevelRewardMax), wins);
 }
 

@@ -38,6 +38,7 @@ int ShowProgress(SceneObject& slot, UIScheduleSource source, int levelId) {
                                            .total = Cycle,
                                            .gained = source == UIScheduleSource::LevelResult && wins > 0,
                                            .badge = wins > 0 ? std::to_string(wins) : "",
+                                           .prizes = Streak().PrizesInGift(),
                                            .tap = [](const Ref<SceneObject>& widget) {
                                              ShowGift(widget, TipDir::Right, {-60, 0});
                                            }}));

@@ -8,6 +8,7 @@ struct StorageActivityWinStreak : StorageBase {
   FIELD(winLevelContinuousAmount, Saved<int32_t>);  // 0 while a level runs
   FIELD(winLevelRewardMax, Saved<int32_t>);         // the longest streak with its reward claimed
   FIELD(winLevelReward, Saved<int32_t>);            // the streak at the last claim; 0 while a level runs
+  FIELD(prizesInGift, Saved<int32_t>);              // that were drawn for the one that waits; two may be alike
   FIELD(lastAutoOpenTime, Saved<int64_t>);          // milliseconds, device time
   FIELD(valid, Saved<bool>);                        // unused
 };

@@ -46,8 +46,13 @@ TEST_CASE_FIXTURE(Winner,
   CHECK_FALSE(streak.CanGetReward());
   CHECK(streak.StepsToGift() == 0);
   CHECK(streak.PrizesInGift() == 2);
+  // The gift holds as many prizes as it promised, also if two are alike.
+  Play(3);
+  CHECK(streak.PrizesInGift() == 2);
+  streak.GetReward();
+  CHECK(streak.PrizesInGift() == 3);
   CHECK(Play(9) == 4);  // beyond the table: as the last row
-  CHECK(streak.PrizesInGift() >= 3);
+  CHECK(streak.PrizesInGift() == 9);
 
   streak.GetReward();
   Play(1, false);
