@@ -255,18 +255,18 @@ int Model::ChestsOpened() const {
   }));
 }
 
-bool Model::IsChestWaiting() const {
-  return IsActivityActive() && std::ranges::any_of(Tables().Rank.PrizesForPoints(),
-                                                   [this](const auto* chest) { return bool(Chest(*chest)); });
+const Rivals::RankReward* Model::WaitingChest() const {
+  const auto chests = Tables().Rank.PrizesForPoints();
+  const auto next = std::ranges::find_if(chests, [this](const auto* chest) { return bool(Chest(*chest)); });
+  return IsActivityActive() && next != chests.end() ? *next : nullptr;
 }
 
 bool Model::OpenChest(Callback<> then) {
-  if (!IsChestWaiting()) return false;
-  const auto chests = Tables().Rank.PrizesForPoints();
-  const Rivals::RankReward& chest = **std::ranges::find_if(chests, [this](auto* each) { return bool(Chest(*each)); });
-  Rewards::GiveInChest(Chest(chest).Take(),
+  const Rivals::RankReward* chest = WaitingChest();
+  if (!chest) return false;
+  Rewards::GiveInChest(Chest(*chest).Take(),
                        {{ItemChangeReason::CookingRace}, MergeEventArgs{.type = MergeItemChangeCookingRace}},
-                       ChestType(chest.BoxType), std::move(then));
+                       ChestType(chest->BoxType), std::move(then));
   return true;
 }
 

@@ -49,8 +49,8 @@ class Model : public Activity::ModelBase<Model> {
   int GetUpgradeNextLevelGoal() const;  // that open the next group; 0 if all are open
   int PointsFor(int group) const;       // that open this one
   int ChestsOpened() const;
-  bool IsChestWaiting() const;
-  bool OpenChest(Callback<> then);  // the next one, if it waits
+  const Rivals::RankReward* WaitingChest() const;  // the next one to be opened
+  bool OpenChest(Callback<> then);                 // that one, if there is one
   Leaderboard Board() const;
   bool TakeEnd();  // true once, when the player's time is up
 

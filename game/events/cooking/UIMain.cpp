@@ -177,7 +177,7 @@ class UIMain : public EventWindow {
       if (bags) co_await bags->Closed();
       ShowDish(*dish_);
     }
-    if (Cooking().IsChestWaiting()) co_return void(UIManager::Instance().OpenWindow(Ranking));
+    if (Cooking().WaitingChest()) co_return void(UIManager::Instance().OpenWindow(Ranking));
     HotelWorldGuideManager::Instance().CheckGuide(WorldGuide_MarchCooking2022_2);
   }
 
@@ -224,7 +224,7 @@ class UIMain : public EventWindow {
     } else {
       ShowDish(*dish_);
     }
-    if (Cooking().IsChestWaiting() || IsLessonDue(WorldGuide_MarchCooking2022_3))
+    if (Cooking().WaitingChest() || IsLessonDue(WorldGuide_MarchCooking2022_3))
       UIManager::Instance().OpenWindow(Ranking);
   }
 

@@ -49,12 +49,17 @@ class UIRankComMain : public EventWindow {
       waiting_ = true;
       list_->MoveTo(Cooking().Board().Rows(), Go());
       co_await Until{[this] { return !waiting_; }};
-      co_await Count(seen, Cooking().Points(), SecondsToCount, {this, &UIRankComMain::ShowPoints});
     }
-    while ((waiting_ = Cooking().OpenChest(Go()))) {
+    while (const auto* chest = Cooking().WaitingChest()) {
+      const int goal = std::max(seen, chest->RewardRange[0]);
+      if (seen < goal) co_await Count(seen, goal, SecondsToCount, {this, &UIRankComMain::ShowPoints});
+      seen = goal;
+      waiting_ = Cooking().OpenChest(Go());
       co_await Until{[this] { return !waiting_; }};
       ShowChests();
     }
+    if (seen < Cooking().Points())
+      co_await Count(seen, Cooking().Points(), SecondsToCount, {this, &UIRankComMain::ShowPoints});
     BIManager::SendCommonOpsEvent(Cooking().ActivityType(), Cooking().ActivityId(), CommonOpsEventAction::Progress,
                                   {Cooking().Board().Place()});
     HotelWorldGuideManager::Instance().CheckGuide(HotelWorldGuideStepEnum::WorldGuide_MarchCooking2022_3);
