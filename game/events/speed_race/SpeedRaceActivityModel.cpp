@@ -120,8 +120,7 @@ bool SpeedRaceActivityModel::TryPopMainUI() {
 
 void SpeedRaceActivityModel::OpenWindow() {
   if (!APIManager::Instance().HasNetwork())
-    return CommonUtils::OpenCommonConfirmWindow(
-        {.DescString = "UI_store_common_offlineerr_text", .HasCloseButton = false});
+    return CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_notice_connect_error", .HasCloseButton = false});
   UIManager::Instance().OpenWindow(Instance().Done() > 0 ? SpeedRaceWindows::Main : SpeedRaceWindows::Login);
 }
 

@@ -73,6 +73,7 @@ class SpeedRaceLane : public Component {
     // It goes on from where it was last seen, unless that was another race.
     int& seen = seen_[racer.id];
     if (seen > racer.done) seen = racer.done;
+    if (seen >= Model().Levels()) box->SetActive(false);  // the cart stands there
     if (seen == racer.done && driven_) return;
     const auto cart = Object().Need("Cart");
     if (!driven_) cart->SetPosition({At(seen), cart->Position().y});
@@ -85,8 +86,9 @@ class SpeedRaceLane : public Component {
 
  private:
   static float At(int done) {
-    constexpr float Start = -150, End = 300;
-    return Start + (End - Start) * float(done) / float(std::max(Model().Levels(), 1));
+    constexpr float Start = -150, End = 300, BehindFlag = 450;
+    const int levels = std::max(Model().Levels(), 1);
+    return done >= levels ? BehindFlag : Start + (End - Start) * float(done) / float(levels);
   }
 
   static inline std::map<int, int> seen_;  // levels, by racer
