@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
 #include "engine/assets/Template.h"
 #include "engine/ui/Button.h"
@@ -87,6 +88,8 @@ class LevelRushController : public EventWindow {
       const auto cell = Build("EventLevelRush/" + task->row->Flower, days_->content);
       if (!cell) continue;
       cell->SetName(Format("Day{0}", day + 1));
+      const auto lock = cell->Find<Animator>("Lock");
+      lock->Get<Button>()->onClick.Set([lock] { lock->Play("shake"); });
       const auto box = cell->Need("RewardBox");
       box->Get<Button>()->onClick.Set(this, [day, box] { ShowPrize(*Rush().GetDataByDay(day), box); });
     }
@@ -105,6 +108,7 @@ class LevelRushController : public EventWindow {
     }
     const bool cooks = today && !today->TimeOut() && !today->IsGetReward();
     GetItem("Root/ProgressGroup")->SetActive(cooks);
+    GetItem("Root/StartButton")->SetActive(!today || !today->TimeOut() || today->IsGetReward());
     text_->SetTerm(cooks || !today    ? "UI_event_LevelRush_task"
                    : today->TimeOut() ? "UI_event_LevelRush_missed"
                                       : "UI_event_LevelRush_tomorrow");
