@@ -145,13 +145,17 @@ class MergeEasterInfomationController : public EggHuntWindow {
     }
   }
 
-  // One that isn't due yet shows what is in it.
+  // One that isn't due yet shows what is in it. After the last one the bar empties, for those that come next.
   void OnTapBox(const Ref<SceneObject>& part, int id) {
+    const int stage = Orders().CurrentStage().from;
     if (const auto paid = Orders().GetTaskProgressAwards(id)) {
       AudioManager::Instance().PlaySound("sfx_reward");
       Rewards::Fly(*paid, part->WorldPosition(), {}, RewardBoard::Easter);
       PunchScale(part, 0.2f, 0.4f);
-      return ShowBoxes();
+      if (Orders().CurrentStage().from == stage) return ShowBoxes();
+      constexpr float SecondsToEmpty = 0.4f;
+      SlideTo(bar_, 0, SecondsToEmpty).Then(this, &MergeEasterInfomationController::ShowBoxes);
+      return;
     }
     constexpr float Seconds = 1.5f, Above = 60;
     const auto* box = Tables().TaskAwardsList.Find(id);
