@@ -209,7 +209,8 @@ bool Model::Cook(const CookBook& dish) {
   return true;
 }
 
-// The prize waits in the send center from now on, and the result is there for the next run's cooks.
+// The prize waits in the send center from now on, and the result is there for the next run's cooks. Whoever only looks
+// into the kitchen is promised nothing.
 void Model::AddPoints(int points) {
   const Leaderboard board = Board();
   board.AddScore(points);
