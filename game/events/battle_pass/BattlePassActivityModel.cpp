@@ -178,7 +178,7 @@ Rewards::Items BattlePassActivityModel::Draw(const BattlePassChestsConfig& chest
 
 Rewards::Items BattlePassActivityModel::ClaimRewards(int level, bool golden) {
   if (!IsOn() || GetRewardState(level, golden) != RewardState::Claimable) return {};
-  carrier().Report(CommonOpsEventAction::Reward, {level, golden ? "golden" : "free"});
+  carrier().Report(CommonOpsEventAction::Reward, {standing().level - 1, golden ? "golden" : "free"});
   return Rewards::Grant(Prize(level, golden).Take(), {BiEventBellcrest::ItemChangeReason::GameEventEasterdayRewards});
 }
 

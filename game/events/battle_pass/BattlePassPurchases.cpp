@@ -9,6 +9,7 @@
 #include "game/events/battle_pass/BattlePassMainUIController.h"
 #include "game/events/battle_pass/BattlePassSales.h"
 #include "game/flow/HudEntry.h"
+#include "game/hotel/level/ClientMgr.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
@@ -47,7 +48,8 @@ class PassOffer : public SeasonWindow {
 class BattlePassBuyController : public PassOffer {
   void OnOpenWindow(const OpenArgs&) override {
     HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassGet);
-    Pass().carrier().Report(CommonOpsEventAction::ShowEntry, {"PopGoldenTicketPurchase"});
+    Pass().carrier().Report(CommonOpsEventAction::ShowEntry,
+                            {"PopGoldenTicketPurchase", ClientMgr::Instance().MaxLevel()});
     Pass().storage().isOpenedVIPBuyUI = true;
     Sell(BattlePassSales::GetGoldenTickectShopItemId(), GetItem("Root/BuyButton"));
     GetItem<Button>("Root/BuyButton")->onClick.Add(this, [] {
@@ -130,7 +132,7 @@ REGISTER_WINDOW(BattlePassFixedGetRewardController, "BattlePass/BattlePassFixedG
 // Levels in three sizes.
 class BattlePassLevelUpBuyController : public PassOffer {
   void OnOpenWindow(const OpenArgs&) override {
-    Pass().carrier().Report(CommonOpsEventAction::ShowEntry, {"PopLevelPurchase"});
+    Pass().carrier().Report(CommonOpsEventAction::ShowEntry, {"PopLevelPurchase", ClientMgr::Instance().MaxLevel()});
     Pass().storage().isOpenedLevelBuyUI = true;
     const auto bundles = BattlePassSales::LevelBundles();
     for (size_t i = 0; i < 3; ++i) {

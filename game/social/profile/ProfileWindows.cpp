@@ -12,6 +12,7 @@
 #include "game/core/events/SocialEvents.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/rewards/Rewards.h"
+#include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/core/Utils.h"
 #include "game/social/profile/ProfileWindows.h"
 #include "game/social/profile/UserProfileModel.h"
@@ -32,10 +33,7 @@ std::string NewMarkOf(int portraitId) { return Format("menu.set.profile.head{0}"
 // Name and portrait. A portrait that was picked is taken with the button at the bottom.
 class UIUserProfileController : public UIWindow {
   void PrivateAwake() override {
-    BindClick("Root/ConfirmButton", {this, [this] {
-                                       if (picked_ != Player().GetCurPortraitId()) Player().SetCurPortrait(picked_);
-                                       Leave();
-                                     }});
+    BindClick("Root/ConfirmButton", {this, &UIUserProfileController::Confirm});
     BindClick("Root/ChangeNameBtn", [] { UIManager::Instance().OpenWindow(ProfileWindows::ChangeName); });
     portraits_->onRender.Set(this, &UIUserProfileController::ShowPortrait);
     EventDispatcher::Instance().AddEventListener(Events::ChangeNickName, this, &UIUserProfileController::ShowName);
@@ -68,6 +66,14 @@ class UIUserProfileController : public UIWindow {
     BindClick(cell, {this, [this, cell, &portrait] { Pick(portrait, cell); }});
   }
 
+  void Confirm() {
+    if (picked_ != Player().GetCurPortraitId()) {
+      HotelBI::SendGameEvent(HotelEventType::GameEventPortraitChoose, {picked_});
+      Player().SetCurPortrait(picked_);
+    }
+    Leave();
+  }
+
   void Pick(const UserPortaitConfig& portrait, const Ref<SceneObject>& cell) {
     if (!Player().IsPortraitUnlocked(portrait.Id))
       return TipBoxController::ShowTip(UserProfileModel::TipOf(portrait), cell);
@@ -95,6 +101,8 @@ class UIChangeNameController : public UIWindow {
     const std::string name(CommonUtils::Trimmed(field_->GetText()));
     if (name == UserProfileModel::OwnName()) return Leave();
     const auto fault = UserProfileModel::FaultOf(name);
+    HotelBI::SendGameEvent(HotelEventType::GameEventProfileNameChange,
+                           {name, fault == UserProfileModel::NameFault::None});
     if (fault != UserProfileModel::NameFault::None) {
       const char* why = fault == UserProfileModel::NameFault::Word ? "UI_Pet_Name_003" : "UI_Pet_InvalidName";
       return TipBoxController::ShowTip(Localized(why), GetItem("Root/InputField"));

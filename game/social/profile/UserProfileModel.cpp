@@ -10,6 +10,7 @@
 #include "game/hotel/level/HotelUtils.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/rewards/Rewards.h"
+#include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/core/MaskWord.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
@@ -122,6 +123,7 @@ bool UserProfileModel::TryUnlockPortraitModel() {
   if (IsProfileUnlocked() || !HotelUtils::IsArrivedLevel(HotelConfigManager::Instance().Global().PortraitUnlockLevel))
     return false;
   DebugUnlockPortraitModel();
+  HotelBI::SendGameEvent(HotelEventType::GameEventProfileUnlock);
   return true;
 }
 
