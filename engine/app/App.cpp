@@ -138,7 +138,8 @@ void App::Alert(const Options& options, const std::string& message) {
 void App::OpenWindow() {
   if (SDL_Init(SDL_INIT_VIDEO) != 0)
     throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
-  SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);  // the game does without
+  SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // only the system asks to quit; the player closes the window
+  SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);            // the game does without
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   window_ = SDL_CreateWindow("Larkmoor", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height,
@@ -148,6 +149,10 @@ void App::OpenWindow() {
   SetIcon();
   renderer_ = std::make_unique<Renderer>(RenderDevice::Window(window_));
   screen.SetRenderer(renderer_.get());
+}
+
+void App::CloseWindow() {
+  if (!mayClose || mayClose()) Quit();
 }
 
 void App::SetIcon() {
@@ -232,6 +237,7 @@ void App::HearWindow() {
         input.Type(event.text.text);
         break;
       case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_CLOSE) CloseWindow();
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) world.ScreenChanged();
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) world.Focus(true);
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) world.Focus(false);

@@ -33,6 +33,7 @@ class App {
 
   int Run();  // until somebody quits; the program's exit status
   void Quit() { quitting_ = true; }
+  void CloseWindow();  // as the player does it: the game may ask something first
 
   // An error that ends the run: into the log, and into a box of its own if a player is there to read it.
   static void Alert(const Options& options, const std::string& message);
@@ -49,6 +50,7 @@ class App {
   std::function<std::string()> saveAsJson;
   // When all have heard that the game is minimised or ends. Empty, or what to tell the player if it didn't work.
   std::function<std::string()> keepSave;
+  std::function<bool()> mayClose;                    // or it has asked the player, who closes the window once more
   std::function<bool()> busy;                        // covers and changes that a picture must wait for
   std::function<void(const std::string&)> openLink;  // that somebody follows while the game runs
 

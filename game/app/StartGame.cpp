@@ -16,6 +16,7 @@
 #include "game/home/story/DialogueModel.h"
 #include "game/home/update/NewVersionModel.h"
 #include "game/hotel/lessons/RavadIvodGuideManager.h"
+#include "game/hotel/level/LevelWindows.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/plugins/DeepLinkPlugin.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -71,6 +72,7 @@ void StartGame(App& app) {
   StartGame();
   app.SetWindows(UIManager::Instance());
   app.busy = IsBusy;
+  app.mayClose = LevelWindows::MayCloseProgram;
   app.openLink = [](const std::string& link) { Guarded("the link", [&] { DeepLinkPlugin::LinkActivated(link); }); };
   if (!app.options.link.empty()) app.openLink(app.options.link);
   const bool watched = app.options.story || !app.options.headless;

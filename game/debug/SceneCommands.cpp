@@ -1,3 +1,4 @@
+#include "engine/app/App.h"
 #include "engine/app/Script.h"
 #include "engine/types/Values.h"
 #include "game/flow/SceneFsm.h"
@@ -16,6 +17,9 @@ const bool goCommand = Script::Add("go", [](const std::string& rest) {
   if (way == "blur") return scenes.ChangeSceneWithBlurEffect(scene);
   scenes.ChangeScene(scene);
 });
+
+// close: clicks the X of the program's window.
+const bool closeCommand = Script::Add("close", [](const std::string&) { App::Current().CloseWindow(); });
 
 }  // namespace
 }  // namespace larkmoor

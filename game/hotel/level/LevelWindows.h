@@ -15,4 +15,8 @@ inline Ref<UIWindow> Open(std::string_view path, UIWindowType type, const OpenAr
   return UIManager::Instance().OpenWindow(path, type, args);
 }
 
+// Whether the program may close now. In a level the player is asked first, as when leaving it; who closes the program
+// once more instead of answering has left the level.
+bool MayCloseProgram();
+
 }  // namespace larkmoor::LevelWindows

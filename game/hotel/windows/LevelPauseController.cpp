@@ -8,6 +8,8 @@
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/GameBIManager.h"
 #include "game/hotel/level/HotelLevelCollection.h"
+#include "game/hotel/level/LevelEvent.h"
+#include "game/hotel/level/LevelWindows.h"
 #include "game/hotel/windows/LevelGoals.h"
 #include "game/hotel/windows/LevelPopup.h"
 #include "game/sdk/core/HapticsManager.h"
@@ -29,13 +31,17 @@ void ResumeLevel() {
 }
 
 // It pays nothing, and its energy is gone.
+void GiveUp(HotelLevelCollection& level) {
+  level.LevelEndTime = CommonUtils::GetTimeStamp();
+  auto& record = GameBIManager::Instance().LevelInfo;
+  record.LevelResult = record.FailReason = "quit";
+  level.SendLevelInfoBI();
+}
+
 void AbandonLevel() {
   const auto level = RunningLevel();
   if (!level) return;
-  level->LevelEndTime = CommonUtils::GetTimeStamp();
-  auto& record = GameBIManager::Instance().LevelInfo;
-  record.LevelResult = record.FailReason = "quit";
-  level->SendLevelInfoBI();
+  GiveUp(*level);
   ClientMgr::Instance().QuitLevel();
 }
 
@@ -48,9 +54,11 @@ class LevelInterruption : public LevelPopup {
     PauseLevel();
   }
 
+  bool resumes_ = true;
+
  private:
   void ContinueLevel() {
-    ResumeLevel();
+    if (resumes_) ResumeLevel();
     Leave();
   }
 };
@@ -88,7 +96,7 @@ class LevelPauseController : public LevelInterruption {
 };
 REGISTER_WINDOW(LevelPauseController, UINameConst::GamePause, 7);
 
-// Says what quitting costs.
+// Says what quitting costs. Takes false if something else holds the level still.
 class LevelQuitController : public LevelInterruption {
   void PrivateAwake() override {
     LevelInterruption::PrivateAwake();
@@ -100,6 +108,8 @@ class LevelQuitController : public LevelInterruption {
         ->SetTerm(endless ? "UI_level_notice_quit_infinite" : "UI_level_notice_quit");
   }
 
+  void OnOpenWindow(const OpenArgs& args) override { resumes_ = args.Get<bool>(0, true); }
+
   void QuitLevel() {
     if (WarnOfLosses(AbandonLevel, ResumeLevel)) return;
     Leave();
@@ -107,5 +117,25 @@ class LevelQuitController : public LevelInterruption {
   }
 };
 REGISTER_WINDOW(LevelQuitController, QuitWindow);
+
+// The question stands before all else, so it disturbs neither a lesson nor another question.
+bool LevelWindows::MayCloseProgram() {
+  const auto level = RunningLevel();
+  if (!level || level->LevelEndTime) return true;
+  UIManager& windows = UIManager::Instance();
+  const LevelWarning warning = LevelEvents::Warning(*level, ClientMgr::Instance().CurLevelId);
+  if (windows.IsWindowOpen(QuitWindow) || windows.IsWindowOpen(warning.window)) {
+    GiveUp(*level);
+    return true;
+  }
+  const bool resumes = !level->IsPause;
+  level->Pause();
+  const auto ask = [&](std::string_view question, const OpenArgs& args) {
+    return !windows.OpenWindow(question, UIWindowType::SystemPopupTip, args, UIWindowLayer::Dialog);
+  };
+  if (warning.window.empty()) return ask(QuitWindow, {resumes});
+  return ask(warning.window,
+             {Callback<>(AbandonLevel), resumes ? Callback<>(ResumeLevel) : Callback<>(), warning.count});
+}
 
 }  // namespace larkmoor
