@@ -130,7 +130,8 @@ void Diary::OnLevelEnd(bool won) {
 void Diary::Look() {
   // A visit to the board of an event brings nothing further at home, and is no standstill.
   const double sinceLook = Now() - std::exchange(lastLook_, Now());
-  if (MergeManager::Instance().boardType() != BoardType::defaultBoard) lastChange_ += sinceLook;
+  if (MergeManager::Instance().boardType() != BoardType::defaultBoard)
+    lastChange_ += sinceLook, lastOrder_ += sinceLook;
   if (board_.empty() && Progress() > 0) fromTheStart_ = false;
   if (std::exchange(progress_, Progress()) != Progress()) {
     Note(Format("progress {0}, with {1} energy and {2} coins", progress_, HotelEnergyModel::Instance().EnergyNumber(),
@@ -139,7 +140,10 @@ void Diary::Look() {
     lastChange_ = Now();
   }
   LookAround();
-  if (const Room* room = RoomManager::Instance().CurrentInRoom()) News(Format("room {0}", room->Id()));
+  const Room* room = RoomManager::Instance().CurrentInRoom();
+  if (room) News(Format("room {0}", room->Id()));
+  if ((room && room->IsComplete()) || !TaskManager::Instance().GetCurTasks().empty()) lastOrder_ = Now();
+  longestWithoutOrder_ = std::max(longestWithoutOrder_, Now() - lastOrder_);
 
   std::vector<int> board;
   for (const MergeCell& cell : MergeManager::Instance().Cells()) {
@@ -205,6 +209,7 @@ std::vector<Diary::Measure> Diary::Measures() const {
       {"with nothing new, at most, in the first hour", std::max(longestWithoutNews_, std::min(Now(), Hour) - lastNews_),
        10 * Minute},
       {"with nothing new, at most, later", longestWithoutNewsLater_, longestLater_},
+      {"without an order on the board, at most", longestWithoutOrder_, 15 * Minute},
   };
 }
 

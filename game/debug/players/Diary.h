@@ -56,6 +56,7 @@ class Diary : public Referable {
   std::optional<double> firstFurniture_, firstLevel_, firstInterstitial_;
   double lastChange_, lastLook_ = 0, lastNews_ = 0, idle_ = 0, longestIdle_ = 0;
   double longestWithoutNews_ = 0, longestWithoutNewsLater_ = 0;  // in the first hour, and after it
+  double lastOrder_ = 0, longestWithoutOrder_ = 0;               // in a room that isn't finished
 };
 
 }  // namespace larkmoor

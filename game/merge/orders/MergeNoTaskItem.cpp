@@ -6,6 +6,7 @@
 #include "game/flow/LevelResVisiter.h"
 #include "game/flow/downloads/CkRestaurantDownloadController.h"
 #include "game/home/rooms/DataVisiter.h"
+#include "game/home/rooms/Decorating.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/merge/orders/TaskManager.h"
@@ -25,6 +26,13 @@ int FurthestRoom(bool openNow) {
   return furthest;
 }
 
+bool HasWork(Room& room) {
+  return room.NeedClean() || std::ranges::any_of(room.Nodes(), [](const RoomNode& node) {
+           return node.Status() == NodeStatus::Own ||
+                  (node.Status() == NodeStatus::Unlock && Decorating::CanAffordNode(node));
+         });
+}
+
 void GoHome() {
   if (const auto window = MergeMainController::Instance()) window->OnClickBackBtn();
 }
@@ -41,23 +49,23 @@ void GoToRoom(int roomId) {
 REGISTER_COMPONENT(MergeNoTaskItem);
 
 MergeNoTaskItem::NoTaskType MergeNoTaskItem::GetNotaskNoticeType() {
-  const Room* room = RoomManager::Instance().CurrentInOrStrorageRoom();
+  Room* room = RoomManager::Instance().CurrentInOrStrorageRoom();
   if (!room) return NoTaskType::lastRoom;
-  if (!room->IsComplete()) return NoTaskType::availableRoomNode;
+  if (!room->IsComplete()) return HasWork(*room) ? NoTaskType::availableRoomNode : NoTaskType::lackingStars;
   return room->Id() >= FurthestRoom(false) ? NoTaskType::lastRoom : NoTaskType::finishedRoom;
 }
 
 void MergeNoTaskItem::OnWake() { Find<Button>("bg/button")->onClick.Set(this, &MergeNoTaskItem::OnClickBtn); }
 
 void MergeNoTaskItem::Refresh() {
-  constexpr const char* Texts[] = {"item_note_text29", "item_note_text30", "item_note_text31"};
+  constexpr const char* Texts[] = {"item_note_text29", "item_note_text30", "item_note_text31", "item_note_text33"};
   const NoTaskType type = GetNotaskNoticeType();
   Find<Text>("bg/noticeText")->SetTerm(Texts[int(type)]);
   Find("bg/button")->SetActive(type != NoTaskType::lastRoom);
 }
 
 void MergeNoTaskItem::OnClickBtn() {
-  if (GetNotaskNoticeType() == NoTaskType::availableRoomNode) return GoHome();
+  if (GetNotaskNoticeType() != NoTaskType::finishedRoom) return GoHome();
   const int roomId = FurthestRoom(true);
   if (roomId == 0) return;
   if (!LevelResVisiter::TryShowHomeLackRes(roomId)) return GoToRoom(roomId);

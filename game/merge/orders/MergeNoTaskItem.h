@@ -8,7 +8,7 @@ namespace larkmoor {
 class MergeNoTaskItem : public Component {
  public:
   RECORD(MergeNoTaskItem)
-  enum class NoTaskType { finishedRoom, availableRoomNode, lastRoom };
+  enum class NoTaskType { finishedRoom, availableRoomNode, lastRoom, lackingStars };
 
   static NoTaskType GetNotaskNoticeType();
   void Refresh();

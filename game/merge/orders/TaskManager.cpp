@@ -34,25 +34,35 @@ const ConfigTable<Task>& Rows() { return TaskConfigManager::Instance().TaskList;
 
 bool OpensRoom(const Task& task) { return std::ranges::count(task.PreTasksStr, -1) > 0; }
 
+// The first orders for the places after this one.
+std::vector<int> FirstAfter(const TableRoom_Node& place) {
+  std::vector<int> first;
+  for (int next : place.Node_Next) {
+    for (const Task* row : Rows().FindAll(&Task::Taskgroup_id, next)) {
+      if (row->Order == 1) first.push_back(row->Task_id);
+    }
+  }
+  return first;
+}
+
 // The orders that come once this one, of that place, is filled.
 std::vector<int> Following(const Task& task, const TableRoom_Node* place) {
   const std::vector<int>& marks = task.PreTasksStr;
   if (marks.empty() && task.Design_point == -1) return {task.Task_id + 1};
   if (!marks.empty() && !OpensRoom(task)) return {};
   if (marks.size() > 1) return {marks[1]};
-
-  if (!place) return {};
-  std::vector<int> heads;
-  for (int next : place->Node_Next) {
-    for (const Task* row : Rows().FindAll(&Task::Taskgroup_id, next)) {
-      if (row->Order == 1) heads.push_back(row->Task_id);
-    }
-  }
-  return heads;
+  return place ? FirstAfter(*place) : std::vector<int>();
 }
 
 int PlaceInList(const StorageTaskGroup& group, int taskId) {
   return group.curTasks.FindIndex([&](const StorageTaskItem& item) { return item.id == taskId; });
+}
+
+// Where two ways lead to the same order, it is given out only once.
+bool Open(StorageTaskGroup& group, int taskId, size_t place) {
+  if (PlaceInList(group, taskId) >= 0 || group.completedTasks.Has(taskId)) return false;
+  group.curTasks.Insert(place, std::make_unique<StorageTaskItem>()).id = taskId;
+  return true;
 }
 
 }  // namespace
@@ -63,6 +73,7 @@ FILL_HOOK(OpenConditions::HasFilledOrder, [](int id) { return TaskManager::Insta
 void TaskManager::Init(int roomId) {
   curGroupId_ = roomId;
   PutOrdersRight(OpenGroup(roomId));
+  OpenAfterStars(OpenGroup(roomId));
   SupplyProducers();
   for (const auto [id, item] : OpenGroup(roomId).completedTasks) {
     const Task* row = GetTaskById(id);
@@ -81,10 +92,18 @@ void TaskManager::PutOrdersRight(StorageTaskGroup& group) {
   for (const Task* row : Rows().FindAll(&Task::Group, curGroupId_)) {
     const bool done = group.completedTasks.Has(row->Task_id);
     for (const int next : done ? NextTasksOf(*row) : OpensRoom(*row) ? std::vector{row->Task_id} : std::vector<int>()) {
-      if (PlaceInList(group, next) >= 0 || group.completedTasks.Has(next) || !GetTaskById(next)) continue;
-      Log::Warning(Format("room {0} gets the order {1} that it lacks", curGroupId_, next));
-      group.curTasks.Add().id = next;
+      if (GetTaskById(next) && Open(group, next, group.curTasks.Count()))
+        Log::Warning(Format("room {0} gets the order {1} that it lacks", curGroupId_, next));
     }
+  }
+}
+
+// A place that no order earns opens those for the places after it once it has been paid for.
+void TaskManager::OpenAfterStars(StorageTaskGroup& group) {
+  for (const TableRoom_Node* place : DataVisiter::Instance().GetRoomNodeCfg(curGroupId_)) {
+    const RoomNode* node = RoomManager::Instance().GetNode(place->id);
+    if (FindRoomNodeTask(place->id) || !node || node->Status() < NodeStatus::Own) continue;
+    for (const int first : FirstAfter(*place)) Open(group, first, group.curTasks.Count());
   }
 }
 
@@ -188,16 +207,13 @@ ItemCounts TaskManager::Settle(const TaskItemConfig& order) {
   return paid;
 }
 
-// What follows takes its place in the list. Where two chains lead to the same one, that is given out only once.
+// What follows takes its place in the list.
 void TaskManager::CompleteTaskHelp(const TaskItemConfig& order) {
   StorageTaskGroup& group = OpenGroup(order.Group);
   size_t place = PlaceInList(group, order.taskId);
   group.curTasks.RemoveAt(place);
   group.completedTasks.GetOrAdd(order.taskId).id = order.taskId;
-  for (int next : order.NextTasks) {
-    if (PlaceInList(group, next) >= 0 || group.completedTasks.Has(next)) continue;
-    group.curTasks.Insert(place++, std::make_unique<StorageTaskItem>()).id = next;
-  }
+  for (int next : order.NextTasks) place += Open(group, next, place);
   SupplyProducers();
   GameEventDispatcher::Instance().Dispatch(TaskEvent::TASK_REFRESH);
   EventDispatcher::DispatchEvent(Events::ACTIVITY_UPDATE);
@@ -218,6 +234,10 @@ std::vector<int> TaskManager::NextTasksOf(const Task& task) const {
 CHECK_TABLES(OrderChains) {
   const HomeTable<TableRoom_Node> places;
   std::set<int> given;
+  for (const TableRoom_Node& place : places) {
+    if (Rows().Find(&Task::Design_point, place.id)) continue;
+    for (const int first : FirstAfter(place)) given.insert(first);
+  }
   Each(Rows(), [&](const Task& task) {
     if (OpensRoom(task)) given.insert(task.Task_id);
     for (int id : Following(task, places.Find(task.Taskgroup_id))) {

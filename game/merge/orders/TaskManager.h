@@ -17,7 +17,8 @@ inline constexpr GameEvent<int /*points*/> ADD_EXPERENCE_COUNT{"ADD_EXPERENCE_CO
 }  // namespace TaskEvent
 
 // The guests' orders. Each room has its own, in chains: one opens the next, and the last of a chain earns a place in
-// the room and opens the chains of the places after it. "Current" are those of the room that Init has named.
+// the room and opens the chains of the places after it. Those after a place for stars wait until that is the player's.
+// "Current" are those of the room that Init has named.
 //
 //   if (const auto paid = TaskManager::Instance().CompleteTask(id)) Rewards::Fly(*paid, guest->WorldPosition());
 class TaskManager : public Manager<TaskManager> {
@@ -68,6 +69,7 @@ class TaskManager : public Manager<TaskManager> {
   ItemCounts Settle(const TaskItemConfig& order);
   void CompleteTaskHelp(const TaskItemConfig& order);
   void PutOrdersRight(StorageTaskGroup& group);
+  void OpenAfterStars(StorageTaskGroup& group);
   void SupplyProducers();
 
   int curGroupId_ = 0;

@@ -38,6 +38,24 @@ std::vector<const Task*> FirstOf(int room) {
   return first;
 }
 
+// The first orders behind the places for stars that follow this one.
+std::vector<int> BehindStars(int place) {
+  static const auto places = TableManager::GetTable<TableRoom_Node>();
+  const auto& tasks = TaskConfigManager::Instance().TaskList;
+  const auto nextOf = [&](int id) { return std::ranges::find(places, id, &TableRoom_Node::id)->Node_Next; };
+  std::vector<int> orders;
+  for (const int next : nextOf(place)) {
+    if (tasks.Find(&Task::Design_point, next)) continue;
+    for (const int after : nextOf(next)) {
+      for (const Task* task : tasks.FindAll(&Task::Taskgroup_id, after)) {
+        if (task->Order == 1) orders.push_back(task->Task_id);
+      }
+    }
+    std::ranges::copy(BehindStars(next), std::back_inserter(orders));
+  }
+  return orders;
+}
+
 // Adds up what is owned, line by line: two of a level are worth one of the next.
 class Stock {
  public:
@@ -68,7 +86,9 @@ void CheckFrom(const Task& task, Stock stock, std::set<int>& reached) {
   for (size_t i = 0; i < task.Reward.size(); ++i) {
     if (task.Reward[i] >= 10000) stock.Add(task.Reward[i], task.Reward_amount[i]);
   }
-  for (const int id : TaskManager::Instance().GetTaskConfig(task.Task_id)->NextTasks) {
+  std::vector<int> following = TaskManager::Instance().GetTaskConfig(task.Task_id)->NextTasks;
+  if (task.Design_point > 0) std::ranges::copy(BehindStars(task.Design_point), std::back_inserter(following));
+  for (const int id : following) {
     const Task* next = TaskConfigManager::Instance().TaskList.Find(id);
     REQUIRE_MESSAGE(next, "nothing follows order " << task.Task_id);
     CheckFrom(*next, stock, reached);

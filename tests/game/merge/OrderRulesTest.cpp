@@ -136,6 +136,21 @@ TEST_CASE_FIXTURE(SampleOrders, "the last order of a chain earns its place and o
   CHECK(tasks.GetFinishTaskCount() == 5);
 }
 
+TEST_CASE_FIXTURE(SampleOrders, "orders behind a place for stars wait until it is paid for, and come once") {
+  Task first = *tasks.GetTaskById(1), rug = *tasks.GetTaskById(10);
+  first.PreTasksStr = {-1};
+  first.Taskgroup_id = 0;
+  TaskConfigManager::Instance().TaskList.Replace({first, rug});  // none earns the desk
+  tasks.Init(1);
+  CHECK(tasks.GetCurTasks() == Ids{1});
+  Decorating::EarnNode(Node(Desk));
+  for (int visit = 0; visit < 2; ++visit) tasks.Init(1);
+  CHECK(tasks.GetCurTasks() == Ids{1, 10});
+  REQUIRE(Fill(10));
+  tasks.Init(1);
+  CHECK(tasks.GetCurTasks() == Ids{1});
+}
+
 TEST_CASE_FIXTURE(SampleOrders, "a save whose order is done but whose place isn't earned is put right") {
   tasks.DebugToCompleteOneTask(3, 1);
   REQUIRE(Node(Desk).Status() < NodeStatus::Own);
