@@ -13,8 +13,8 @@ class SceneObject;
 namespace larkmoor {
 
 enum class HudSide {
-  Left,    // live events, and what they bring; it scrolls
-  Right,   // the shop, offers and gifts for videos; it scrolls
+  Left,    // live events, and what they bring. It scrolls, and begins with what waits for the player
+  Right,   // the shop, offers and gifts for videos; likewise
   Bottom,  // what is always there, and no more than eight
   Menu,    // friends, and whatever is seldom needed: folds out of the upper right corner
   Corner   // the upper left one

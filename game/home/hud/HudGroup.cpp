@@ -1,5 +1,6 @@
 #include "game/home/hud/HudGroup.h"
 
+#include <algorithm>
 #include <limits>
 
 #include "engine/animation/Tween.h"
@@ -30,6 +31,8 @@ bool IsDue(const HudEntry& entry, bool onMap) {
   return !entry.shown || entry.shown();
 }
 
+bool Scrolls(HudSide side) { return side == HudSide::Left || side == HudSide::Right; }
+
 int CountOf(const HudEntry& entry) {
   return entry.badge ? entry.badge() : RedPointCenter::Instance().Get(entry.redPoint);
 }
@@ -45,11 +48,19 @@ void ShowCaption(SceneObject& button, const HudEntry& entry) {
 // To players who have met no event yet, the first may come together: their game may be of a version that noted none.
 void HudGroup::OnEnable() { newEvents_ = MetEvents().Empty() ? std::numeric_limits<int>::max() : 1; }
 
-void HudGroup::Refresh(bool onMap) {
+void HudGroup::Refresh(bool onMap, bool seen) {
   waiting_ = 0;
+  std::vector<const HudEntry*> entries = HudEntriesOf(side);
+  for (const HudEntry* entry : entries) Guarded(entry->name, [&] { Refresh(*entry, onMap); });
+  if (!seen && Scrolls(side)) {
+    first_.clear();
+    for (const auto& [name, button] : buttons_) {
+      if (button && button->Need("Root/Badge")->Active()) first_.insert(name);
+    }
+  }
+  std::ranges::stable_partition(entries, [&](auto entry) { return entry->order < 0 || first_.contains(entry->name); });
   int place = 0;
-  for (const HudEntry* entry : HudEntriesOf(side)) {
-    Guarded(entry->name, [&] { Refresh(*entry, onMap); });
+  for (const HudEntry* entry : entries) {
     const Ref<SceneObject>& button = buttons_[entry->name];
     if (!button) continue;
     if (button->SiblingIndex() != place) button->SetSiblingIndex(place);

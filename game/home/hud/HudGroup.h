@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <set>
 
 #include "game/core/Manager.h"
 #include "game/flow/HudEntry.h"
@@ -11,8 +12,9 @@ class HudGroup : public Component {
  public:
   HudSide side = HudSide::Left;
 
-  void OnEnable() override;                          // the player has come home
-  void Refresh(bool onMap);                          // an entry that fails is named in the log and disturbs no other
+  void OnEnable() override;  // the player has come home
+  // An entry that fails is named in the log and disturbs no other. No button changes places while it is seen.
+  void Refresh(bool onMap, bool seen);
   Ref<SceneObject> ButtonOf(ButtonType type) const;  // none unless it is shown
   int Waiting() const { return waiting_; }           // what its badges count together
 
@@ -23,6 +25,7 @@ class HudGroup : public Component {
   Ref<SceneObject> MakeButton(const HudEntry& entry);
 
   std::map<std::string_view, Ref<SceneObject>> buttons_;
+  std::set<std::string_view> first_;  // in a column: where something waited when the player last came to it
   int waiting_ = 0;
   int newEvents_ = 1;  // that may still come while the player is here
 };

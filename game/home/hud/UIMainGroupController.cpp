@@ -5,7 +5,6 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputBlock.h"
-#include "engine/ui/ScrollView.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/HomeEvents.h"
 #include "game/core/events/HotelEvents.h"
@@ -70,13 +69,6 @@ bool IsRoomBusy() {
   const DecoStatus status = UIDecorationMainController::CurrentStatus();
   return status == DecoStatus::Decorating || status == DecoStatus::ItemAniPlaying || status == DecoStatus::Preview ||
          status == DecoStatus::EffectFlying || RoomManager::Instance().IsCelebrating();
-}
-
-void ShowArrows(const SceneObject& column) {
-  const auto view = column.Get<ScrollView>();
-  const bool scrolls = view->Hidden().y > 1;
-  column.Need("UpImage")->SetActive(scrolls && view->Position().y < 0.99f);
-  column.Need("DownImage")->SetActive(scrolls && view->Position().y > 0.01f);
 }
 
 }  // namespace
@@ -173,7 +165,8 @@ void Hud::OnOpenWindow(const OpenArgs&) {
 
 void Hud::Refresh() {
   const bool onMap = Scene() == SceneType::Chapter;
-  for (const auto& [side, group] : groups_) group->Refresh(onMap);
+  const bool seen = !out_ && !IsCovered();
+  for (const auto& [side, group] : groups_) group->Refresh(onMap, seen);
   for (const char* path : {"Root/Delivery", "Root/Bottom/BtnNextGo", "Root/Bottom/MsgUI/BtnRoomList"})
     GetItem(path)->SetActive(!onMap);
   const Room* room = RoomManager::Instance().CurrentInRoom();
@@ -206,7 +199,6 @@ void Hud::OnUpdate() {
     sinceTick_ = 0;
     Refresh();
   }
-  for (const char* column : {"Root/LeftUI/Column", "Root/Delivery/Column"}) ShowArrows(*GetItem(column));
   if (menuOut_ && IsCovered()) IntegrationShow(false);
   forgottenFor_ = IsForgotten() ? forgottenFor_ + passed : 0;
   if (forgottenFor_ > SecondsUntilMissed) PlayMainUIAnimation(AnimateType::show);

@@ -56,15 +56,16 @@ struct WithHud : Program {
 
 std::string happened;
 bool isOn = false;
+int waiting = 0;
 
 constexpr auto Pointing = HotelWorldGuideStepEnum(903);  // a number that the game doesn't use
 REGISTER(WorldGuide, .step = Pointing, .steps = {[] { return TapStep(-1, Hud::Instance()->GetButton("Guided"), {}); }});
 
 }  // namespace
 
-TEST_CASE_FIXTURE(WithHud, "entries come and go by themselves, in the table's order") {
+TEST_CASE_FIXTURE(WithHud, "entries come and go by themselves, in the table's order, but first where something waits") {
   const Only<HudEntry> entries({
-      {.name = "Rush", .type = ButtonType::LevelRush},
+      {.name = "Rush", .type = ButtonType::LevelRush, .badge = [] { return waiting; }},
       {.name = "Race", .type = ButtonType::SpeedRace},
       {.name = "Video", .type = ButtonType::AdTask},
       {.name = "Unbuilt", .window = "No/Such/Window"},
@@ -98,6 +99,13 @@ TEST_CASE_FIXTURE(WithHud, "entries come and go by themselves, in the table's or
   isOn = false;
   CHECK(column() == "Race Video Rush ");
   CHECK(happened == "tap ");
+
+  waiting = 1;
+  CHECK(column() == "Race Video Rush ");  // nothing moves under the player's hand
+  GoTo(SceneType::Merge);
+  GoTo(SceneType::Home);
+  CHECK(column() == "Rush Race Video ");
+  waiting = 0;
 }
 
 TEST_CASE_FIXTURE(WithHud, "events that begin together come one at a homecoming, and stay once they were seen") {
