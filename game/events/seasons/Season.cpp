@@ -137,6 +137,11 @@ StorageBattlePassActivity& Season::Record() const {
 
 int Season::Balance() const { return HotelItemModel::Instance().ItemNumber(CurrencyId()); }
 
+bool Season::CanPayPlace() const {
+  const int price = ClientMgr::Instance().DecorCurrentBuyNodeMinNeed(RoomId());
+  return price > 0 && Balance() >= price;
+}
+
 int Season::DiamondsFor(int amount) const {
   const int rate = tables().activity().currencyDiamondRate;
   return (amount + rate - 1) / rate;
@@ -272,12 +277,18 @@ int Season::ShowProgress(SceneObject& slot, bool afterLevel, int levelId) const 
                                            .tap = SeasonRoom::OnTapProgress}));
 }
 
+// There is a place to furnish, a level of the pass to reach, or a prize to fetch. At the end guests bring nothing more.
+bool Season::IsWorthAVisit() const {
+  const BattlePassActivityModel& pass = BattlePassActivityModel::Instance();
+  if (pass.hasUnclaimedReward()) return true;
+  if (IsInNoticeReward()) return CanPayPlace();
+  return !IsFurnished() || pass.standing().level <= pass.maxLevel();
+}
+
 bool Season::TryOpenLoginUI() {
   BattlePassActivityModel& pass = BattlePassActivityModel::Instance();
   if (pass.TryOpenLastActivityEndWindow()) return true;
-  const bool isDone = IsFurnished() && pass.standing().level > pass.maxLevel();
-  const bool owes = (IsActivityOpened() || IsInNoticeReward()) && pass.hasUnclaimedReward();
-  if (!owes && (!IsActivityOpened() || isDone)) return false;
+  if ((!IsActivityOpened() && !IsInNoticeReward()) || !IsWorthAVisit()) return false;
   if (IsFirstToday("BattlePassLastNoticeWindowOpenTime"))
     return bool(UIManager::Instance().OpenWindow(SeasonRoom::Invitation));
   return pass.luckyDaysLastTime() > 0 && IsFirstToday("BattlePassLastNoticeWindowOpenTime2") &&

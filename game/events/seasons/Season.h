@@ -44,6 +44,7 @@ class Season : public ScheduledRun {
   int CurrencyId() const { return tables().activity().currencyTypeId; }
   int PassCoin() const { return kind_.passCoin; }
   int Balance() const;
+  bool CanPayPlace() const;  // the cheapest one that is left in its room
   int DiamondsFor(int amount) const;
   bool BuyCurrency(int amount);  // for diamonds; false if the player has too few
   bool BuyMissing(int amount);   // the same, and all that the last diamond buys
@@ -80,6 +81,7 @@ class Season : public ScheduledRun {
   int GetLevelEggCnt(int levelId) const;
   int PresentsPerGuest() const;  // more in the season's own hotel
   int ShowProgress(SceneObject& slot, bool afterLevel, int levelId) const;
+  bool IsWorthAVisit() const;
 
   const Kind& kind_;
   bool roomReady_ = false;

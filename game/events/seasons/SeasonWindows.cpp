@@ -63,7 +63,9 @@ class BattlePassLoginUIController : public SeasonWindow {
     GetItem<Text>("Root/PlayButton/Text")->SetTerm(IsAllDone() ? "UI_button_ok" : "season_visit");
   }
 
-  bool IsAllDone() const { return notice_ == SeasonRoom::Notice::Ended && !Pass().hasUnclaimedReward(); }
+  bool IsAllDone() const {
+    return notice_ == SeasonRoom::Notice::Ended && !Pass().hasUnclaimedReward() && !Present().CanPayPlace();
+  }
 
   void OnPlayClick() {
     Leave();

@@ -116,6 +116,24 @@ TEST_CASE_FIXTURE(Visitor, "a run may bring its own tables and texts, if they ar
   CHECK(pass.maxLevel() == 18);
 }
 
+TEST_CASE_FIXTURE(Visitor, "a season invites once a day, for as long as its room or its pass has something to give") {
+  CHECK(easter.TryOpenLoginUI());
+  CHECK_FALSE(easter.TryOpenLoginUI());
+  At(Day);
+  CHECK(easter.TryOpenLoginUI());
+
+  pass.AddCoin(100'000);
+  for (int level = 0; level <= pass.maxLevel(); ++level) pass.ClaimRewards(level, false);
+  At(2 * Day);
+  CHECK(easter.TryOpenLoginUI());
+  for (RoomNode& place : RoomManager::Instance().GetRoom(easter.RoomId())->Nodes()) {
+    Decorating::EarnNode(place);
+    Decorating::TakeItem(place.Items().front(), Decorating::Payment::Nothing);
+  }
+  At(3 * Day);
+  CHECK_FALSE(easter.TryOpenLoginUI());
+}
+
 TEST_CASE_FIXTURE(Visitor, "each season sells its own ticket") {
   CHECK(BattlePassSales::GetGoldenTickectShopItemId() == 700);
   At(15 * Day);
