@@ -13,6 +13,7 @@
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
+#include "game/shop/offers/Offers.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/ui/UIWindow.h"
 
@@ -169,6 +170,7 @@ REGISTER(
     HudEntry, .name = "SeasonGiftBag", .side = HudSide::Right, .icon = "easter/gift_bag", .label = "season_gift_bag",
     .shown = [] { return BattlePassSales::GetGiftBag() != nullptr; },
     .secondsLeft = [] { return Pass().carrier().GetStateLastTime() / 1000; }, .window = BattlePassSales::GiftBag,
+    .look = Offers::HudLook,
     .refresh = [](SceneObject& button) { button.Find<Image>("Root/Icon")->sprite = Pass().carrier().Art("gift_bag"); });
 
 }  // namespace larkmoor

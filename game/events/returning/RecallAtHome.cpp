@@ -7,6 +7,7 @@
 #include "game/flow/WorldCheckModel.h"
 #include "game/sdk/account/PlayerPropertiesManager.h"
 #include "game/sdk/network/APIManager.h"
+#include "game/shop/offers/Offers.h"
 #include "game/shop/store/ProductKind.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/UIManager.h"
@@ -72,9 +73,9 @@ REGISTER(
           if (!std::exchange(told, true)) Welcome().Report(CommonOpsEventAction::ShowEntry);
         });
 REGISTER(
-    HudEntry, .name = "RecallBundle", .type = ButtonType::RecallBundle, .icon = "returning/bundle",
-    .label = "UI_event_recall_bundle", .shown = [] { return Welcome().BundleCanBuy(); }, .secondsLeft = SecondsLeft,
-    .window = RecallWindows::Bundle);
+    HudEntry, .name = "RecallBundle", .side = HudSide::Right, .type = ButtonType::RecallBundle,
+    .icon = "returning/bundle", .label = "UI_event_recall_bundle", .shown = [] { return Welcome().BundleCanBuy(); },
+    .secondsLeft = SecondsLeft, .window = RecallWindows::Bundle, .look = Offers::HudLook);
 REGISTER(HomeCheck, "WorldCheckModel.CheckRecallLogin", CheckRecallLogin);
 REGISTER(HomeCheck, "WorldCheckModel.CheckRecallTask", CheckRecallTask);
 REGISTER(HomeCheck, "WorldCheckModel.CheckRecallPrize", CheckRecallPrize);

@@ -46,6 +46,9 @@ inline constexpr Door SpecialPack{"Merge/MergeSpecialPack", &AppConst::tempBuySp
 inline constexpr Door Building{"Merge/MergePurchaseToolBox", &AppConst::tempBuyBuildBundleType};
 inline constexpr Door NoAdverts{"Merge/MergeAdsBlocke", &AppConst::tempButRemoveAdsType};
 
+// Of an offer's button at home: all wear the same mark.
+inline constexpr char HudLook[] = "VexloUI/SpecialOffers/OfferButton";
+
 engine::Ref<UIWindow> Open(const Door& door, const char* source, const OpenArgs& args = {});
 
 }  // namespace Offers

@@ -31,17 +31,15 @@ void ShowRow(SceneObject& button, int shopId) {
   button.Find<Text>("Root/Label")->SetTerm(row->Name);
 }
 
-constexpr char Look[] = "VexloUI/SpecialOffers/OfferButton";
-
 REGISTER(
     HudEntry, .name = "StarterPack", .side = HudSide::Right, .order = 10, .icon = "offers/key",
     .label = "offer_starter", .shown = StartPack::GetOpenStatus, .secondsLeft = StartPack::SecondsLeft,
-    .tap = [] { Offers::Open(Offers::StarterPack, "icon"); }, .look = Look);
+    .tap = [] { Offers::Open(Offers::StarterPack, "icon"); }, .look = Offers::HudLook);
 
 REGISTER(
     HudEntry, .name = "SpecialPack", .side = HudSide::Right, .order = 20,
     .shown = [] { return SpecialPackModel::Instance().GetOpenStatus(); }, .secondsLeft = SpecialPackModel::SecondsLeft,
-    .tap = [] { Offers::Open(Offers::SpecialPack, "icon"); }, .look = Look,
+    .tap = [] { Offers::Open(Offers::SpecialPack, "icon"); }, .look = Offers::HudLook,
     .refresh =
         [](SceneObject& button) {
           if (const auto* pack = SpecialPackModel::GetCurrentSpecialPack()) ShowRow(button, pack->closePackID);
@@ -50,7 +48,7 @@ REGISTER(
 REGISTER(
     HudEntry, .name = "AdsBlocke", .side = HudSide::Menu, .order = 30, .icon = "offers/no_adverts",
     .label = "RemoveAd_productName", .homeOnly = true, .shown = MergeRemoveAdsController::GetOpenStatus,
-    .tap = [] { Offers::Open(Offers::NoAdverts, "icon"); }, .look = Look);
+    .tap = [] { Offers::Open(Offers::NoAdverts, "icon"); }, .look = Offers::HudLook);
 
 int BundleAt(size_t slot) {
   const std::vector<int> ids = BuildBundleManager::Instance().GetInDurationBundles();
@@ -66,6 +64,7 @@ HudEntry BundleButton(std::string_view name) {
           .shown = [] { return BundleAt(Slot) != 0; },
           .secondsLeft = [] { return BuildBundleManager::Instance().GetLeftTime(BundleAt(Slot)); },
           .tap = [] { Offers::Open(Offers::Building, "icon", {BundleAt(Slot)}); },
+          .look = Offers::HudLook,
           .refresh =
               [](SceneObject& button) {
                 if (const auto* row = BuildBundleManager::Row(BundleAt(Slot)))
@@ -87,7 +86,7 @@ HudEntry HotelButton(std::string_view name) {
           .shown = [] { return Slot < HotelOffers().size() && HotelOffers()[Slot].IsWorking(); },
           .secondsLeft = [] { return HotelOffers()[Slot].SecondsLeft(); },
           .tap = [] { HotelOffers()[Slot].ShowUI(); },
-          .look = Look,
+          .look = Offers::HudLook,
           .refresh = [](SceneObject& button) { ShowRow(button, HotelOffers()[Slot].Cfg()->ShopItemId); }};
 }
 REGISTER(HudEntry, HotelButton<0>("HotelOffer0"));
