@@ -61,7 +61,7 @@ class HotelMapFinishedController : public UIWindow {
     GetItem("Root/Stamp")->SetActive(true);
     AudioManager::Instance().PlaySound("sfx_Ship_HornWave");
     co_await Seconds{SecondsStamped};
-    WorldJourney::ShowUnlockedMap(map_->OpenMap);
+    WorldJourney::GoOnFrom(*map_);
     Leave();
   }
 

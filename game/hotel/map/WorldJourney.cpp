@@ -41,10 +41,19 @@ bool IsFinished(const HotelWorldMapConfig& map) {
 
 bool IsLast(const HotelWorldMapConfig& map) { return !map.IsActivityMap && !Tables().GetMapConfig(map.OpenMap); }
 
-// The story has the last word; those who don't hear it are thanked all the same.
+// The story has the last word, and leaves the player where it began; those who don't hear it are thanked all the
+// same. The way back home leads to the newest room again: there are the levels that count for events.
 void ComeHome(int mapId) {
-  if (!DialogueModel::Instance().TryShowDialogue(DialogueTriggerType::OnJourneyOver, std::to_string(mapId), {}, {}))
-    CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_map_journey_over"});
+  constexpr int Lobby = 1;
+  const auto arrive = [] {
+    RoomManager& rooms = RoomManager::Instance();
+    rooms.EnterNormalRoomFromHomeState(Lobby, true, true, true, [own = rooms.GetCurrentStorageRoomId()] {
+      RoomManager::Instance().SetEnterRoomId(own);
+    });
+  };
+  if (!DialogueModel::Instance().TryShowDialogue(DialogueTriggerType::OnJourneyOver, std::to_string(mapId), arrive,
+                                                 {.autoClose = false}))
+    CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_map_journey_over", .OKCallback = arrive});
 }
 
 // For those who have closed the game on its photo. After any other room the way to the next one tells its scene.
@@ -59,9 +68,7 @@ Routine CheckTicket() {
   for (const HotelWorldMapConfig& map : Tables().HotelWorldMapConfigs) {
     if (map.IsActivityMap || !IsTicketWaiting(map.MapId) || !IsFinished(map)) continue;
     if (IsLast(map)) co_await TellLastRoom(map);
-    co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow(TicketWindow, {map.MapId}));
-    if (IsLast(map) && IsOver()) ComeHome(map.MapId);
-    co_return;
+    co_return co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow(TicketWindow, {map.MapId}));
   }
 }
 
@@ -114,6 +121,10 @@ void ShowUnlockedMap(int mapId) {
   maps.MarkShowMapUnlock = map->WorldId >= worldId;
   maps.MarkShowWorldUnlock = map->WorldId > worldId;
   SceneFsm::Instance().ChangeSceneWithEffect(SceneType::Chapter, {}, {}, {worldId, mapId});
+}
+
+void GoOnFrom(const HotelWorldMapConfig& finished) {
+  IsLast(finished) ? ComeHome(finished.MapId) : ShowUnlockedMap(finished.OpenMap);
 }
 
 REGISTER(HomeCheck, "WorldCheckModel.MapFinished", CheckTicket);

@@ -76,7 +76,8 @@ TEST_CASE("at an ordinary pace, and with the upgrades that one can afford, level
   HomeSave().unlockNodeCount = HotelConfigManager::Instance().Global().LockVip;  // with all that pays extra
   int losses = 0;
   for (const HotelWorldMapConfig* map : Hotels()) {
-    for (int number = 1; number <= map->LevelCount; ++number) {
+    const bool goesOn = !map->IsActivityMap && map->OpenMap == 0;  // who has finished the game plays here
+    for (int number = 1; number <= map->LevelCount + (goesOn ? map->LoopLevelCount : 0); ++number) {
       const int id = map->MapId * 1000 + number;
       INFO("level ", id);
       float reached = 0;
