@@ -3,6 +3,7 @@
 #include "engine/assets/Template.h"
 #include "engine/ui/Button.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/Format.h"
 #include "game/core/events/MergeEvents.h"
 #include "game/core/events/SceneEvents.h"
 #include "game/events/feast/FeastView.h"
@@ -97,7 +98,8 @@ void ShowBar(const Ref<SceneObject>& place) {
 REGISTER(HomeCheck, "WorldCheckModel.CheckSynthesisTask", CheckSynthesisTask);
 REGISTER(AfterMergeStep, 3, [] { return bar && bar->Serve([] { EventDispatcher::DispatchEvent(Events::NextCall); }); });
 REGISTER(
-    MergeBadge, .order = 1, .icon = "feast/icon", .count = [] { return Feast().MergesCount(); });
+    MergeBadge, .order = 1, .icon = "feast/icon", .count = [] { return Feast().MergesCount(); },
+    .standing = [] { return Format("{0}/{1}", Feast().Merged(), *Feast().GetCurrentSubActivityData()->maxCount); });
 FILL_HOOK(ShowHudProgress, ShowBar);
 REGISTER(
     PrizeSource, .gives = [](int item) { return Feast().GivesPrize(item); }, .open = OpenTable);

@@ -147,6 +147,11 @@ void SynthesisTaskModel::OnMerged() {
   LarkmoorBiManager::SendGameEvent(GameEventSynthesisCount, {{"MergeAllCount", *run.mergeAllCount}});
 }
 
+int SynthesisTaskModel::Merged() const {
+  const Progress* progress = GetCurrentSubActivityData();
+  return progress ? std::min<int>(progress->count + Run()->mergeCount, progress->maxCount) : 0;
+}
+
 int SynthesisTaskModel::Serve() {
   if (!IsActivityOpened() || IsRewardWaiting()) return 0;
   StorageActivitySynthesisTask& run = *Run();

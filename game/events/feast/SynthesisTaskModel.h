@@ -29,6 +29,7 @@ class SynthesisTaskModel : public Activity::ModelBase<SynthesisTaskModel> {
   bool IsCollected(int id) const;  // it has been served, and its chest is open
 
   // --- Serving
+  int Merged() const;                  // for the present course, served or not
   int Serve();                         // gives how many merges have gone into the present course
   void GetCurrentSubActivityReward();  // pays a full one, and begins the next; MergeChangeReward follows the chest
 

@@ -138,7 +138,7 @@ StorageBattlePassActivity& Season::Record() const {
 int Season::Balance() const { return HotelItemModel::Instance().ItemNumber(CurrencyId()); }
 
 bool Season::CanPayPlace() const {
-  const int price = ClientMgr::Instance().DecorCurrentBuyNodeMinNeed(RoomId());
+  const int price = RoomManager::Instance().GetDecorLeastCost(RoomId());
   return price > 0 && Balance() >= price;
 }
 

@@ -9,8 +9,9 @@ namespace {
 
 constexpr Vec2 Span{90, -115};  // from the finger's tip to the wrist, when it is lifted
 constexpr Vec2 Lift{16, -26};
-constexpr float Aside = 0.4f, MostAside = 20;  // so that it doesn't hide what it points at
-constexpr float FromAbove = 0.8f;              // it would lie right over the words of a button
+constexpr float Aside = 0.4f, MostAside = 20;  // so that it doesn't hide what it points at:
+constexpr float Below = 0.8f, MostBelow = 26;  // the number on a bar, or the words of a button
+constexpr float FromAbove = 0.8f;
 constexpr float FadeTime = 0.2f, TapTime = 0.9f;
 constexpr float GripTime = 0.35f, DragTime = 0.8f, RoundTime = 1.7f;
 
@@ -26,7 +27,7 @@ void HotelGuideArrow::PointTo(Vec2 spot, float radius, bool arrowPointFromLeft2R
   side_ = {arrowPointFromLeft2Right || spot.x + Span.x > screen.Right() ? -1.f : 1.f,
            spot.y + Span.y < screen.y ? -1.f : 1.f};
   const float aside = std::min(radius * Aside, MostAside);
-  tip_ = spot + Vec2{side_.x * aside, side_.y > 0 ? -0.6f * aside : radius * FromAbove};
+  tip_ = spot + Vec2{side_.x * aside, side_.y > 0 ? -std::min(radius * Below, MostBelow) : radius * FromAbove};
   end_.reset();
   circle_->SetPosition(spot);
   circle_->SetSize(Vec2{2, 2} * radius);

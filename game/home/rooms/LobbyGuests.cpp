@@ -28,7 +28,7 @@ class LobbyGuests : public Component {
  private:
   Routine Receive() {
     constexpr std::string_view guests[] = {"theo", "lily", "max", "rosa", "ada"};
-    constexpr size_t Lines = 8;
+    constexpr size_t Lines = 18;
     const auto figure = guest->Get<FigurePlayer>();
     guest->SetPosition(desk_);
     // By the clock, so that each homecoming meets somebody else.

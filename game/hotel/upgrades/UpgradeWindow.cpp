@@ -151,7 +151,8 @@ void UpgradeWindow::ShowAttributes(bool withNext) {
   const HotelWorldConfig* world = HotelUtils::GetWorldCfg(ClientMgr::Instance().CurWorldId());
   if (!world) return;
   for (const UpgradeAttribute& attribute : AttributesOf(*model_, curId_, *world))
-    ShowAttribute(*Build("VexloUI/UpgradeUp/Attribute", attributes_.Get()), attribute, withNext);
+    ShowAttribute(*Build("VexloUI/UpgradeUp/Attribute", attributes_.Get()), attribute,
+                  withNext && attribute.next != attribute.now);
 }
 
 void UpgradeWindow::ShowPrice(const HotelUpgradeItem& item) {

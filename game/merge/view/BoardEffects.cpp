@@ -142,18 +142,19 @@ void BoardEffects::PlayMergeActivityAddAnimation(int index) {
   for (const MergeBadge& badge : badges) {
     const int count = badge.count();
     if (count < 1) continue;
-    ShowBadge(index, badge.icon, count, delay);
+    ShowBadge(index, badge, count, delay);
     delay += BadgePause;
   }
 }
 
-void BoardEffects::ShowBadge(int index, std::string_view icon, int count, float delay) {
-  const auto badge = Build("Merge/EventBadge", board_.Find("Main/Effects"), false);
-  badge->SetPosition(board_.IndexToPos(index));
-  badge->Find<Image>("Rising/Icon")->sprite = ConfigSprite(icon);
-  badge->Find<Text>("Rising/Count")->SetText(Format("+{0}", count));
-  board_.After(delay, [badge] { badge->SetActive(true); });
-  board_.After(delay + EffectLife, [badge] { SceneObject::Destroy(badge); });
+void BoardEffects::ShowBadge(int index, const MergeBadge& badge, int count, float delay) {
+  const auto shown = Build("Merge/EventBadge", board_.Find("Main/Effects"), false);
+  shown->SetPosition(board_.IndexToPos(index));
+  shown->Find<Image>("Rising/Icon")->sprite = ConfigSprite(badge.icon);
+  shown->Find<Text>("Rising/Count")->SetText(Format("+{0}", count));
+  shown->Find<Text>("Rising/Standing")->SetText(badge.standing ? badge.standing() : "");
+  board_.After(delay, [shown] { shown->SetActive(true); });
+  board_.After(delay + EffectLife, [shown] { SceneObject::Destroy(shown); });
 }
 
 void BoardEffects::Burst(std::string_view particles, int index) {

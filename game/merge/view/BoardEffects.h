@@ -10,6 +10,7 @@ namespace larkmoor {
 
 class MergeBoard;
 class MergeBoardItem;
+struct MergeBadge;
 
 // How the board shows what has happened in the model: movements, sparks and sounds. Nothing depends on them.
 class BoardEffects {
@@ -27,7 +28,7 @@ class BoardEffects {
   void Used(int index);
   void Sold(int index);
   void PlayTimeSpeedAnimation(int index);
-  void ShowBadge(int index, std::string_view icon, int count, float delay);
+  void ShowBadge(int index, const MergeBadge& badge, int count, float delay);
 
   MergeBoard& board_;
   std::string lastSound_;

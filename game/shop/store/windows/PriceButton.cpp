@@ -46,7 +46,10 @@ void PriceButton::Show(const Ware& ware) {
   for (const char* each : {"Buy", "Video", "Locked", "SoldOut"}) Find(each)->SetActive(each == face);
   Find("RedPoint")->SetActive(ware.calls);
   Find("Before")->SetActive(!sold && !price.before.empty());
-  if (sold) return Find<Text>("SoldOut/Text")->SetText(ware.more.empty() ? Localized("button_soldout") : ware.more);
+  if (sold) {
+    const char* gone = price.way == Price::Free ? "button_taken" : "button_soldout";
+    return Find<Text>("SoldOut/Text")->SetText(ware.more.empty() ? Localized(gone) : ware.more);
+  }
   Find<Text>(face + "/Text")->SetText(LabelOf(price));
   Find<Text>("Before")->SetText(price.before);
   Find<Button>(face)->pause = ware.pause;
