@@ -27,7 +27,7 @@ void AfterMergeSequence::StartCheck() {
   waiting_.assign(Registered<AfterMergeStep>().begin(), Registered<AfterMergeStep>().end());
   std::ranges::sort(waiting_, {}, &AfterMergeStep::order);
   beginning_.Stop();
-  beginning_ = Start(Begin());
+  beginning_ = World::Current().Start(Begin());  // also while the HUD has yet to come
 }
 
 // Furniture that the board has earned goes first.

@@ -10,6 +10,7 @@ namespace larkmoor {
 class AfterMergeSequence : public Component {
  public:
   void OnWake() override;
+  void OnDestroy() override { beginning_.Stop(); }
 
  private:
   Routine BeginAtStart();

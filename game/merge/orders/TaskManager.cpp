@@ -100,10 +100,15 @@ void TaskManager::PutOrdersRight(StorageTaskGroup& group) {
 
 // A place that no order earns opens those for the places after it once it has been paid for.
 void TaskManager::OpenAfterStars(StorageTaskGroup& group) {
+  const auto isOwned = [](int place) {
+    const RoomNode* node = RoomManager::Instance().GetNode(place);
+    return node && node->Status() >= NodeStatus::Own;
+  };
   for (const TableRoom_Node* place : DataVisiter::Instance().GetRoomNodeCfg(curGroupId_)) {
-    const RoomNode* node = RoomManager::Instance().GetNode(place->id);
-    if (FindRoomNodeTask(place->id) || !node || node->Status() < NodeStatus::Own) continue;
-    for (const int first : FirstAfter(*place)) Open(group, first, group.curTasks.Count());
+    if (FindRoomNodeTask(place->id) || !isOwned(place->id)) continue;
+    for (const int first : FirstAfter(*place)) {
+      if (!isOwned(GetTaskById(first)->Taskgroup_id)) Open(group, first, group.curTasks.Count());
+    }
   }
 }
 
