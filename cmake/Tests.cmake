@@ -74,7 +74,7 @@ foreach(script ${SCRIPTS})
   endforeach()
 endforeach()
 
-foreach(name installed returning save-safety cloud-save mail letters friends share remote-config guide-restarts downloads purchase-safety season-safety same-seed)
+foreach(name installed returning save-safety cloud-save mail letters friends share remote-config guide-restarts wrong-date downloads purchase-safety season-safety same-seed)
   add_test(NAME play/${name} COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}/play/${name}
     ${CMAKE_SOURCE_DIR}/tests/play/${name} $<TARGET_FILE:larkmoor>)
 endforeach()

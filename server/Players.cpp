@@ -1,5 +1,6 @@
 #include "server/Players.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "server/Limits.h"
@@ -36,17 +37,18 @@ int64_t Create(Call& call) {
 
 void NoteSeen(Call& call) {
   const int64_t seen = call.db.First("SELECT seen FROM players WHERE id = ?", call.player).value().Number(0);
-  if (call.now - seen < Minute) return;  // not worth a write
+  if (std::abs(call.now - seen) < Minute) return;  // not worth a write
   const Visits visits = VisitsOf(call);
   call.db.Run("UPDATE players SET seen = ?, previous_visit = ?, visits = ?, days = ? WHERE id = ?", call.now,
               visits.previous, visits.count, visits.days, call.player);
 }
 
+// The last may have been noted while the date was wrong. One from the future is forgotten.
 Visits VisitsOf(Call& call) {
   const auto row =
       call.db.First("SELECT created, previous_visit, visits, days, seen FROM players WHERE id = ?", call.player)
           .value();
-  Visits visits{row.Number(0), row.Number(1), row.Number(2), row.Number(3)};
+  Visits visits{row.Number(0), std::min(row.Number(1), call.now), row.Number(2), row.Number(3)};
   const int64_t seen = row.Number(4);
   if (call.now - seen >= Pause) visits.previous = seen, ++visits.count;
   if (call.now / Day > seen / Day) ++visits.days;

@@ -9,7 +9,7 @@ namespace engine {
 
 constexpr double LongestFrame = 0.25;
 
-Clock::Clock() : lastSteady_(SteadySeconds()), deviceTime_(SystemMilliseconds()) {}
+Clock::Clock() : lastSteady_(SteadySeconds()), shown_(SystemMilliseconds()), deviceTime_(shown_) {}
 
 int64_t Clock::SystemMilliseconds() {
   return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch())
@@ -27,9 +27,10 @@ void Clock::Simulate(int64_t milliseconds, float step) {
 
 void Clock::SetDeviceTime(int64_t milliseconds) {
   const int64_t server = ServerTime();
-  deviceTime_ = simulatedFrom_ = milliseconds;
+  shown_ = simulatedFrom_ = milliseconds;
   simulatedSince_ = realTime_;
   deviceAhead_ = milliseconds - SystemMilliseconds();
+  deviceTime_ = Judged(Source::Device, shown_);
   if (serverKnown_) serverAhead_ = server - deviceTime_;
 }
 
@@ -49,8 +50,9 @@ void Clock::NextFrame() {
   delta_ = realDelta_ * scale_;
   realTime_ += realDelta_;
   time_ += delta_;
-  deviceTime_ = step_ > 0 ? simulatedFrom_ + std::llround((realTime_ - simulatedSince_) * 1000)
-                          : SystemMilliseconds() + deviceAhead_;
+  shown_ = step_ > 0 ? simulatedFrom_ + std::llround((realTime_ - simulatedSince_) * 1000)
+                     : SystemMilliseconds() + deviceAhead_;
+  deviceTime_ = Judged(Source::Device, shown_);
 }
 
 }  // namespace engine

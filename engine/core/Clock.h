@@ -1,5 +1,6 @@
 #pragma once
 #include <cstdint>
+#include <functional>
 
 namespace engine {
 
@@ -31,7 +32,7 @@ class Clock {
   // The server's clock in milliseconds; the device's until the server has told its own.
   int64_t ServerTime() const { return deviceTime_ + serverAhead_; }
   void SetServerTime(int64_t milliseconds) {
-    serverAhead_ = milliseconds - deviceTime_;
+    serverAhead_ = Judged(Source::Server, milliseconds) - deviceTime_;
     serverKnown_ = true;
   }
   bool ServerTimeKnown() const { return serverKnown_; }
@@ -41,6 +42,12 @@ class Clock {
   void Simulate(int64_t milliseconds, float step = 1 / 60.f);
   bool Simulated() const { return step_ > 0; }
   void SetDeviceTime(int64_t milliseconds);  // what a player does who changes the device's clock
+
+  // Either clock may be wrong. Who sets this is asked, whenever one shows a time, which time to go by.
+  enum class Source { Device, Server };
+  std::function<int64_t(Source, int64_t shown)> judge;
+  int64_t DeviceShows() const { return shown_; }
+
   void SetDeviceOffset(int seconds) { offset_ = seconds; }
 
   void NextFrame();  // the frame loop's
@@ -50,13 +57,14 @@ class Clock {
  private:
   static int64_t SystemMilliseconds();
   static double SteadySeconds();
+  int64_t Judged(Source source, int64_t shown) const { return judge ? judge(source, shown) : shown; }
 
   int64_t frame_ = 0;
   int frameRate_ = 60;
   double time_ = 0, realTime_ = 0;
   float delta_ = 0, realDelta_ = 0, scale_ = 1, step_ = 0;
   double lastSteady_;
-  int64_t deviceTime_, deviceAhead_ = 0, simulatedFrom_ = 0, serverAhead_ = 0;
+  int64_t shown_, deviceTime_, deviceAhead_ = 0, simulatedFrom_ = 0, serverAhead_ = 0;
   double simulatedSince_ = 0;
   bool serverKnown_ = false;
   static constexpr int Unset = 1 << 30;

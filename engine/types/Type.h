@@ -87,6 +87,7 @@ struct Type {
   const OptionalAccess* optional = nullptr;
   const ReferenceAccess* reference = nullptr;
   const NamedAccess* named = nullptr;
+  const void* mark = nullptr;  // by which a program finds its own kinds of numbers or texts again, deep in a record
 
   const Field* FindField(std::string_view name) const;
   void* As(const Type& wanted, void* record) const;  // none unless this is the wanted type or derived from it

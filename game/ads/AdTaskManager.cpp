@@ -11,7 +11,6 @@
 #include "game/core/events/AdEvents.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/core/Utils.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/RedPointCenter.h"
@@ -60,8 +59,6 @@ int AdTaskManager::GetResetLeftTime() const {
 }
 
 void AdTaskManager::TryResetTask() {
-  MendStamp<std::chrono::seconds>(HotelSave().adsTaskResetTime);
-  MendStamp<std::chrono::seconds>(HotelSave().adsTaskCDFinishTime);
   if (isInit_ && (HotelSave().adsTaskResetTime == 0 || GetResetLeftTime() == 0)) Reset();
 }
 

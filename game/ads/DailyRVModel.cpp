@@ -12,7 +12,6 @@
 #include "game/flow/SceneFsm.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/core/Utils.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/store/StoreModel.h"
@@ -57,7 +56,6 @@ int DailyRVModel::SecondsLeft() const {
 
 void DailyRVModel::UpdateRVShopState() {
   if (!GetOpenStatus()) return;
-  MendStamp(List().rVShopOpenTime, DeviceNow());
   if (List().curRVShopListID != 0) {
     if (SecondsLeft() > 0) return;
     AdTaskDay::Reset();

@@ -8,7 +8,6 @@
 #include "game/rewards/Rewards.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/core/Utils.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 
@@ -47,7 +46,6 @@ int WatchVideoTaskModel::GetResetLeftTime() const {
 }
 
 void WatchVideoTaskModel::TryResetTask() {
-  MendStamp(Task().lastWatchAdTime, DeviceNow());
   if (IsInit() && GetResetLeftTime() == 0) ResetTask();
 }
 

@@ -18,6 +18,7 @@
 #include "game/sdk/analytics/ReportQueue.h"
 #include "game/sdk/assets/VersionManager.h"
 #include "game/sdk/network/APIManager.h"
+#include "game/sdk/storage/Calendar.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIRoot.h"
@@ -69,6 +70,7 @@ Routine LoadingController::Load() {
   done_ = ContentThere;
   EventDispatcher::DispatchEvent(Events::SPEED_UP_LOADING_ANIMATION, Brisk);
   co_await NextFrame{};
+  if (Calendar::Instance().Settle()) SceneFsm::Instance().ClientInited = false;
   InitGameData();
   done_ = GameDataRead;
   const auto load = World::Current().scenes.Load(std::string(SceneNameOf(next_)));

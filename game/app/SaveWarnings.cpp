@@ -1,6 +1,7 @@
 #include "game/app/SaveWarnings.h"
 
 #include "game/flow/SceneFsm.h"
+#include "game/sdk/storage/Calendar.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/ui/Dialogs.h"
 
@@ -13,6 +14,22 @@ const char* TextOf(SaveDamage damage) {
   return damage == SaveDamage::Mended   ? "UI_save_mended"
          : damage == SaveDamage::Partly ? "UI_save_partly_read"
                                         : "UI_save_lost";
+}
+
+// Most likely the computer's clock has lost its date. But the save may have been made while that was wrong.
+void AskForDate() {
+  const auto answer = [](bool dateIsRight) {
+    Calendar::Instance().Told(dateIsRight);
+    if (!dateIsRight) return;
+    SceneFsm::Instance().ClientInited = false;
+    SceneFsm::Instance().ChangeScene(SceneType::Loading, {SceneType::Login});
+  };
+  CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_date_before_last_play",
+                                        .OKCallback = [answer] { answer(false); },
+                                        .HasCancelButton = true,
+                                        .CancelCallback = [answer] { answer(true); },
+                                        .CancelButtonText = "UI_date_is_right",
+                                        .HasCloseButton = false});
 }
 
 // On the way in, windows come and go by themselves; in a level there is no time to read.
@@ -29,6 +46,7 @@ void SaveWarnings::Update(float) {
   const StorageManager& storage = StorageManager::Instance();
   if (storage.DamageFound() != SaveDamage::None && !std::exchange(toldOfDamage_, true))
     Warn(TextOf(storage.DamageFound()));
+  if (Calendar::Instance().HasNews() && !std::exchange(askedForDate_, true)) AskForDate();
   if (storage.DiskRefuses() && !std::exchange(toldOfDisk_, true)) Warn("UI_save_refused");
 }
 

@@ -19,6 +19,7 @@
 #include "game/hotel/level/LevelWindows.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/plugins/DeepLinkPlugin.h"
+#include "game/sdk/storage/Calendar.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
@@ -30,6 +31,7 @@ namespace {
 void ReadProgress() {
   NewVersionModel::Instance();  // it listens while the save is read
   StorageManager::Instance().Init();
+  Calendar::Instance().Begin();
 }
 
 // On the way from one scene to another, or at the pictures.

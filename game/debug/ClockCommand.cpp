@@ -9,7 +9,7 @@ namespace {
 // clock SECONDS: sets the device's clock ahead, or back.
 void MoveClock(const std::string& seconds) {
   Clock& clock = World::Current().clock;
-  clock.SetDeviceTime(clock.DeviceTime() + std::stoll(seconds) * 1000);
+  clock.SetDeviceTime(clock.DeviceShows() + std::stoll(seconds) * 1000);
 }
 
 // away SECONDS: the game is put in the background, and brought back that much later.

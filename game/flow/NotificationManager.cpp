@@ -14,7 +14,6 @@
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/core/Utils.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/plugins/PluginStructs.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -128,7 +127,6 @@ void NotificationManager::TryFirstEnableNotificationReward() {
 
 bool NotificationManager::TryPopOpenNotifyGuide(int64_t enteredAtSeconds) {
   const HotelGlobalConfig& rules = HotelConfigManager::Instance().Global();
-  MendStamp<std::chrono::seconds>(HotelSave().lastOpenNotifyGuideTime, DeviceNow());
   const int64_t now = Utils::GetTimeStampSeconds(), last = HotelSave().lastOpenNotifyGuideTime;
   if (!Notices::CanBeSeen() || IsUserNotificationEnabled() || Utils::IsSameDay(last, now)) return false;
   if (!UnlockManager::IsOpen(UnlockManager::MergeUnlockType::PushNotifyGuideUnlockNode)) return false;

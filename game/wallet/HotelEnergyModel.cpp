@@ -7,7 +7,7 @@
 #include "game/core/events/WalletEvents.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/analytics/ReportFacts.h"
-#include "game/sdk/network/Stamp.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/wallet/BalanceRules.h"
 #include "game/wallet/HotelDiamondModel.h"
@@ -137,7 +137,6 @@ void HotelEnergyModel::AutoAddEnergy() {
   auto& start = HotelSave().lastAddEnergyTime;
   if (IsEnergyFull() || start < 1 || RefillTime() < 1) return;
   const int64_t now = Now();
-  MendStamp(start);
   const int64_t steps = (now - start) / RefillTime();
   if (steps < 1) return;
   const int64_t missing = MaxEnergyNumber() - EnergyNumber(), more = steps * Table().EnergyRefillAmount;

@@ -35,33 +35,33 @@ std::filesystem::path BooksFile() { return Device::DataFolder() / "books"; }
 std::filesystem::path DeathFile() { return Device::DataFolder() / "killed-at"; }
 std::filesystem::path EndedRunsFile() { return Device::DataFolder() / "ended-runs"; }
 
-struct Moment {
-  RECORD(Moment)
+struct Entry {
+  RECORD(Entry)
   FIELD(wallTime, int64_t) = 0;
   FIELD(version, uint64_t) = 0;
   FIELD(holdings, Holdings);
 
-  static Moment Now() { return {WallTime(), StorageManager::Instance().LocalVersion(), HoldingsInSave()}; }
+  static Entry Now() { return {WallTime(), StorageManager::Instance().LocalVersion(), HoldingsInSave()}; }
 };
 
-void CompareWithEarlierBooks(const Moment& loaded) {
-  std::vector<Moment> moments;
+void CompareWithEarlierBooks(const Entry& loaded) {
+  std::vector<Entry> entries;
   std::ifstream file(BooksFile());
   for (std::string line; std::getline(file, line);) {
-    if (Moment moment; FromJson(moment, line)) moments.push_back(std::move(moment));  // the last may be cut off
+    if (Entry entry; FromJson(entry, line)) entries.push_back(std::move(entry));  // the last may be cut off
   }
-  if (moments.empty()) return;
+  if (entries.empty()) return;
   int64_t killedAt = 0;
   const bool killed = bool(std::ifstream(DeathFile()) >> killedAt);
 
   // Or it was killed in a frame that had reached the save, but not yet the books.
-  const auto same = std::ranges::find(moments.rbegin(), moments.rend(), loaded.holdings, &Moment::holdings);
+  const auto same = std::ranges::find(entries.rbegin(), entries.rend(), loaded.holdings, &Entry::holdings);
   const bool newer =
-      loaded.version > moments.back().version && Unrewarded(moments.back().holdings, loaded.holdings).empty();
-  const bool whole = same == moments.rend() || same == moments.rbegin();
-  if ((same == moments.rend() && !newer) || !(killed || whole)) {
+      loaded.version > entries.back().version && Unrewarded(entries.back().holdings, loaded.holdings).empty();
+  const bool whole = same == entries.rend() || same == entries.rbegin();
+  if ((same == entries.rend() && !newer) || !(killed || whole)) {
     throw std::runtime_error("the save is no moment in which the game may have ended; it differs from the last by" +
-                             Changes(moments.back().holdings, loaded.holdings));
+                             Changes(entries.back().holdings, loaded.holdings));
   }
   Log::Info(Format("lost {0} ms", whole ? 0 : killedAt - std::prev(same)->wallTime));
 }
@@ -84,7 +84,7 @@ class Bookkeeper : public Manager<Bookkeeper> {
   void OnLateUpdate() override {
     const std::string prize = std::exchange(prize_, {});
     if (StorageManager::Instance().LocalVersion() == last_.version) return;
-    const Moment before = std::exchange(last_, Moment::Now());
+    const Entry before = std::exchange(last_, Entry::Now());
     if (before.holdings == last_.holdings) return;
     file_ << ToJson(last_) << std::endl;
     if (std::exchange(isOther_, false)) return;
@@ -114,7 +114,7 @@ class Bookkeeper : public Manager<Bookkeeper> {
     }
   }
 
-  Moment last_ = Moment::Now();
+  Entry last_ = Entry::Now();
   std::ofstream file_;
   std::string prize_;  // that an event has paid in this frame
   std::set<std::string> endedRuns_;

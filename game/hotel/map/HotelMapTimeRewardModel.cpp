@@ -10,7 +10,7 @@
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelUtils.h"
 #include "game/hotel/map/HotelMapModel.h"
-#include "game/sdk/network/Stamp.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/RedPointCenter.h"
@@ -78,10 +78,7 @@ Rewards::Items HotelMapTimeRewardModel::GetReward(int mapId) {
 
 void HotelMapTimeRewardModel::Tick() {
   bool ready = false;
-  for (HotelMapTimeReward& reward : All()) {
-    MendStamp(reward.saved_->beginTime);
-    ready |= reward.IsTimeOn();
-  }
+  for (const HotelMapTimeReward& reward : All()) ready |= reward.IsTimeOn();
   RedPointCenter& points = RedPointCenter::Instance();
   if (points.Get("mapreward") != int(ready)) points.Set("mapreward", ready);
 }

@@ -4,7 +4,6 @@
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeEvent.h"
 #include "game/merge/board/MergeManager.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 
 namespace larkmoor {
@@ -145,8 +144,6 @@ void MergeProducers::RefreshMaxStoreCount(int index) {
   const MergeCell cell = board_.Cell(index);
   if (!cell) return;
   StorageMergeItem& item = *cell.record;
-  for (auto* stamp : {&item.productTime, &item.inCdTime, &item.activeTime, &item.openTime})
-    MendStamp<std::chrono::seconds>(*stamp);
   if (!cell.Is(MergeItemStatus::open) || !IsStoreItem(cell.row) || !Recharges(cell.row)) return;
   if (item.storeMax >= cell.row->Max_output_amount) return;
 

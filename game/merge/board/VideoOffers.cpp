@@ -10,7 +10,6 @@
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/board/MergeReports.h"
 #include "game/merge/orders/TaskManager.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 
 namespace larkmoor {
@@ -86,7 +85,6 @@ bool VideoOffers::OfferDoubleRecharge(int index) {
 int VideoOffers::LaunchBalloon() {
   if (board_.boardType() != BoardType::defaultBoard || HotelWorldGuideManager::Instance().IsRunning()) return NoItem;
   auto& last = board_.storageBoard().lastRvBubbleTime;
-  MendStamp<std::chrono::seconds>(last, DeviceNow());
   const int64_t now = Utils::GetTimeStampSeconds();
   const int pause = AdLogicManager::Instance().GetRewardedVideoCDinSeconds(eAdReward::E_AdBubble);
   if (now - int64_t(last) <= pause + Global().AdsBubbleDuration) return NoItem;
@@ -100,7 +98,6 @@ int VideoOffers::LaunchBalloon() {
 bool VideoOffers::OfferMysteryBox() {
   if (!HasGift(Gate::AdMysteryUnlockLevel, eAdReward::E_mysteryBox)) return false;
   auto& last = board_.storageBoard().lastRvMysteryTime;
-  MendStamp<std::chrono::seconds>(last);
   if (Since(last) <= AdLogicManager::Instance().GetRewardedVideoCDinSeconds(eAdReward::E_mysteryBox)) return false;
   last = Now();
   return true;

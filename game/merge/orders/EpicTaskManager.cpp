@@ -10,7 +10,7 @@
 #include "game/merge/orders/MergeDailyTaskManager.h"
 #include "game/merge/orders/OrderRules.h"
 #include "game/merge/orders/TaskManager.h"
-#include "game/sdk/network/Stamp.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMergeTasks.h"
@@ -65,7 +65,6 @@ struct Price {
 int64_t EpicTaskManager::Now() const { return BoardClock::Now() + debugDayOffset * OrderRules::SecondsADay; }
 
 void EpicTaskManager::RefreshEpicTask() {
-  if (debugDayOffset == 0) MendStamp<std::chrono::seconds>(Stored().lastRefreshTime);
   if (Stored().lastRefreshTime == 0u) {
     InitEpicTask();
   } else if (OrderRules::DayOf(Stored().lastRefreshTime) < OrderRules::DayOf(Now()) && !IsFull()) {

@@ -14,7 +14,7 @@
 #include "game/merge/board/MergeReports.h"
 #include "game/merge/orders/OrderRules.h"
 #include "game/merge/orders/TaskManager.h"
-#include "game/sdk/network/Stamp.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMergeTasks.h"
@@ -48,7 +48,6 @@ const MergeItem* DrawDemand(const Dailytask& row) {
 
 void MergeDailyTaskManager::ResetDailyTask(bool force) {
   const int64_t now = BoardClock::Now();
-  MendStamp<std::chrono::seconds>(Today().operateTime);
   if (!force && (!IsUnlocked() || DayOf(Today().operateTime) >= DayOf(now))) return;
   Today().Clear();
   GenerateDailytaskAwards(1);

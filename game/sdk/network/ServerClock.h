@@ -2,6 +2,7 @@
 #include <chrono>
 
 #include "game/sdk/network/APIManager.h"
+#include "game/sdk/storage/SavedMoment.h"
 
 // The server's clock, for all that mustn't follow the player's own: live events, gifts, offers.
 //
@@ -9,8 +10,6 @@
 //   if (ServerNow() >= FromSaved(run.openedAt) + 72h) Close();
 //   run.openedAt = ToSaved(ServerNow());
 namespace larkmoor {
-
-using Moment = std::chrono::sys_time<std::chrono::milliseconds>;
 
 // Saves, tables and the schedule write moments as milliseconds since 1970; some records write seconds.
 constexpr Moment FromSaved(int64_t milliseconds) { return Moment(std::chrono::milliseconds(milliseconds)); }

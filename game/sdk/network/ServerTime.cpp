@@ -14,9 +14,9 @@ constexpr int64_t Year10000 = 253'402'300'800'000;
 
 void ServerTime::Save(int64_t serverTime) {
   if (serverTime <= 0 || serverTime >= Year10000) return;
-  lastSyncServerTime_ = serverTime;
-  lastSyncLocalTime_ = GameClock().DeviceTime();
   GameClock().SetServerTime(serverTime);
+  lastSyncServerTime_ = GameClock().ServerTime();
+  lastSyncLocalTime_ = GameClock().DeviceTime();
 }
 
 bool ServerTime::Stopped() const {

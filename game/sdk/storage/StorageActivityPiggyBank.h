@@ -1,4 +1,5 @@
 #pragma once
+#include "game/sdk/storage/SavedMoment.h"
 #include "game/sdk/storage/StorageDictionary.h"
 
 namespace larkmoor {
@@ -10,8 +11,8 @@ struct StorageActivityPiggyBankOneData : StorageBase {
   FIELD(diamondAccumulateData, Saved<int32_t>);  // with those not yet shown
   FIELD(lastDiamondData, Saved<int32_t>);        // as the home screen last showed it
   FIELD(oldManOpenState, Saved<bool>);           // got the opening bonus
-  FIELD(endTimestamp, Saved<int64_t>);           // milliseconds, server time
-  FIELD(callOldMan, Saved<bool>);                // unused
+  FIELD(endTimestamp, ServerMoment<int64_t>);
+  FIELD(callOldMan, Saved<bool>);  // unused
 };
 
 struct StorageActivityPiggyBank : StorageBase {

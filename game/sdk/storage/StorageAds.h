@@ -1,4 +1,5 @@
 #pragma once
+#include "game/sdk/storage/SavedMoment.h"
 #include "game/sdk/storage/StorageDictionary.h"
 #include "game/sdk/storage/StorageList.h"
 
@@ -34,7 +35,7 @@ struct StorageAdDataNew : StorageBase {
   FIELD(adSettingWatchCount, Saved<int32_t>);
   FIELD(rvTotalWatchCount, StorageDictionary<int32_t, int32_t>);
   FIELD(interstitialTotalWatchCount, StorageDictionary<int32_t, int32_t>);
-  FIELD(rVShopOpenTime, Saved<int64_t>);            // milliseconds, device time
+  FIELD(rVShopOpenTime, DeviceMoment<int64_t>);
   FIELD(curRVShopGotRecord, StorageList<int32_t>);  // places in the list
   FIELD(lastRVShopPopupTime, Saved<int64_t>);
   FIELD(curRVShopListIndex, Saved<int32_t>);
@@ -45,7 +46,7 @@ struct StorageAdDataNew : StorageBase {
 // What the store offers for videos.
 struct StorageAdStore : StorageBase {
   SAVE_RECORD(StorageAdStore)
-  FIELD(refreshTime, Saved<uint64_t>);                  // seconds, device time
+  FIELD(refreshTime, DeviceMoment<uint64_t, seconds>);
   FIELD(adItems, StorageDictionary<int32_t, int32_t>);  // by slot, from 1
 };
 
@@ -53,16 +54,16 @@ struct StorageAdTask : StorageBase {
   SAVE_RECORD(StorageAdTask)
   FIELD(taskUserClass, Saved<int32_t>);  // 0 until the first task
   FIELD(watchCnt, Saved<int32_t>);
-  FIELD(lastResetTime, Saved<int64_t>);    // milliseconds, device time
-  FIELD(lastWatchAdTime, Saved<int64_t>);  // milliseconds, device time
+  FIELD(lastResetTime, DeviceMoment<int64_t>);
+  FIELD(lastWatchAdTime, DeviceMoment<int64_t>);
 };
 
 struct StorageWatchRV : StorageBase {
   SAVE_RECORD(StorageWatchRV)
   FIELD(recoverEnergyCount, Saved<int32_t>);
-  FIELD(recoverEnergyTime, Saved<uint64_t>);  // seconds, server time
+  FIELD(recoverEnergyTime, ServerMoment<uint64_t, seconds>);
   FIELD(diamondsCount, Saved<int32_t>);
-  FIELD(popEnergyPackTime, Saved<uint64_t>);  // seconds, server time
+  FIELD(popEnergyPackTime, ServerMoment<uint64_t, seconds>);
 };
 
 }  // namespace larkmoor

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/sdk/storage/SavedMoment.h"
 #include "game/sdk/storage/StorageDictionary.h"
 
 namespace larkmoor {
@@ -15,7 +16,7 @@ struct StorageMarketing : StorageBase {
 
 struct StorageActiveData : StorageBase {
   SAVE_RECORD(StorageActiveData)
-  FIELD(lastActiveTime, Saved<uint64_t>);  // seconds
+  FIELD(lastActiveTime, DeviceMoment<uint64_t, seconds>);
   FIELD(totalActiveDays, Saved<uint32_t>);
   FIELD(continuousActiveDays, Saved<uint32_t>);  // up to the last one
   FIELD(activeRevenueUSDCents, Saved<uint64_t>);
@@ -27,8 +28,17 @@ struct StorageConfigHub : StorageBase {
   FIELD(versionIOS, Saved<int32_t>);
   FIELD(versionAndroid, Saved<int32_t>);
   FIELD(userGroup, Saved<int32_t>);
-  FIELD(createTime, Saved<int64_t>);  // milliseconds
-  FIELD(duration, Saved<int64_t>);    // milliseconds; less than 1: for ever
+  FIELD(createTime, DeviceMoment<int64_t>);
+  FIELD(duration, Saved<int64_t>);  // milliseconds; less than 1: for ever
+};
+
+// How far one of the two clocks has come; see Calendar. In milliseconds.
+struct StorageClock : StorageBase {
+  SAVE_RECORD(StorageClock)
+  FIELD(lastPlay, Saved<int64_t>);
+  FIELD(ahead, Saved<int64_t>);    // how far the game's own time is ahead of this clock, which has gone back
+  FIELD(told, Saved<bool>);        // so the player knows that
+  FIELD(movedAt, Saved<int64_t>);  // when moments last moved back
 };
 
 // Who the player is, and on what device.
@@ -70,13 +80,15 @@ struct StorageCommon : StorageBase {
   FIELD(marketing, StorageMarketing);
   FIELD(adsUserGroupMarketingOverride, Saved<bool>);
   FIELD(activeData, StorageActiveData);
-  FIELD(adCountResetTime, Saved<int64_t>);   // seconds; when the next three start anew
-  FIELD(adCountStageState, Saved<int32_t>);  // a bit for each milestone told
+  FIELD(adCountResetTime, DeviceMoment<int64_t, seconds>);  // when the next three start anew
+  FIELD(adCountStageState, Saved<int32_t>);                 // a bit for each milestone told
   FIELD(adRewardWatchedCount, Saved<int32_t>);
   FIELD(remoteGroupIdDatas, StorageDictionary<std::string, uint32_t>);  // by config module
   FIELD(configHub, StorageDictionary<std::string, StorageConfigHub>);   // by config module
   FIELD(campaignTypeCode, Saved<int32_t>);
   FIELD(extensions, StorageDictionary<std::string, std::string, Force::Upload>);
+  FIELD(deviceClock, StorageClock);
+  FIELD(serverClock, StorageClock);
 };
 
 }  // namespace larkmoor

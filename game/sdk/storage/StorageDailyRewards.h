@@ -1,4 +1,5 @@
 #pragma once
+#include "game/sdk/storage/SavedMoment.h"
 #include "game/sdk/storage/StorageBase.h"
 
 namespace larkmoor {
@@ -6,34 +7,33 @@ namespace larkmoor {
 struct StoragePrivilegeCard : StorageBase {
   SAVE_RECORD(StoragePrivilegeCard)
   FIELD(isRemoveInterAds, Saved<bool>);
-  FIELD(removeInterAdsTime, Saved<uint64_t>);  // seconds, server time
-  FIELD(autoShowTime, Saved<uint64_t>);        // seconds, server time, of the offer to remove adverts
-  FIELD(weeklyCardBuyTime, Saved<uint64_t>);   // seconds, server time
-  FIELD(weeklyCardPopTime, Saved<uint64_t>);   // seconds, device time; 0 for never
-  FIELD(weeklyCardBuyCount, Saved<int32_t>);   // while none was active
-  FIELD(continuousBuyCount, Saved<int32_t>);   // while one was active
+  FIELD(removeInterAdsTime, ServerMoment<uint64_t, seconds>);
+  FIELD(autoShowTime, ServerMoment<uint64_t, seconds>);  // of the offer to remove adverts
+  FIELD(weeklyCardBuyTime, ServerMoment<uint64_t, seconds>);
+  FIELD(weeklyCardPopTime, DeviceMoment<uint64_t, seconds>);  // 0 for never
+  FIELD(weeklyCardBuyCount, Saved<int32_t>);                  // while none was active
+  FIELD(continuousBuyCount, Saved<int32_t>);                  // while one was active
 };
 
 struct StorageOnlineRewards : StorageBase {
   SAVE_RECORD(StorageOnlineRewards)
-  FIELD(firstLoginTime, Saved<uint64_t>);        // milliseconds, server time
-  FIELD(lastOnlineRewardID, Saved<int32_t>);     // 0 for none today
-  FIELD(lastOnlineRewardTime, Saved<uint64_t>);  // milliseconds, server time, when the wait for the next one began
-  FIELD(dayCount, Saved<int32_t>);               // days since firstLoginTime
-  FIELD(notifyCount, Saved<int32_t>);            // today
+  FIELD(firstLoginTime, ServerMoment<uint64_t>);
+  FIELD(lastOnlineRewardID, Saved<int32_t>);            // 0 for none today
+  FIELD(lastOnlineRewardTime, ServerMoment<uint64_t>);  // when the wait for the next one began
+  FIELD(dayCount, Saved<int32_t>);                      // days since firstLoginTime
+  FIELD(notifyCount, Saved<int32_t>);                   // today
 };
 
-// Times are in milliseconds by the server's clock.
 struct StorageDailyBonus : StorageBase {
   SAVE_RECORD(StorageDailyBonus)
-  FIELD(first30DayLogin, Saved<int64_t>);
+  FIELD(first30DayLogin, ServerMoment<int64_t>);
   FIELD(firstPasslevel21, Saved<bool>);      // unused
   FIELD(day30count, Saved<int32_t>);         // days claimed of these seven
   FIELD(dayFashionCount, Saved<int32_t>);    // unused
   FIELD(day30Finish, Saved<bool>);           // the first seven days are over
   FIELD(day30GiftProgress, Saved<int32_t>);  // days on the way to the gifts
-  FIELD(day30LastGiftProgressTime, Saved<int64_t>);
-  FIELD(day30LastClaimTime, Saved<int64_t>);
+  FIELD(day30LastGiftProgressTime, ServerMoment<int64_t>);
+  FIELD(day30LastClaimTime, ServerMoment<int64_t>);
 };
 
 }  // namespace larkmoor

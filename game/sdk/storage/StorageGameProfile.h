@@ -1,4 +1,5 @@
 #pragma once
+#include "game/sdk/storage/SavedMoment.h"
 #include "game/sdk/storage/StorageDictionary.h"
 #include "game/sdk/storage/StorageList.h"
 
@@ -21,7 +22,7 @@ struct StorageGameProfile : StorageBase {
 struct StorageFashionItem : StorageBase {
   SAVE_RECORD(StorageFashionItem)
   FIELD(id, Saved<int32_t>);
-  FIELD(timestamp, Saved<int64_t>);  // seconds, device time, when it expires; -1 for never, 0 once it has
+  FIELD(timestamp, DeviceMoment<int64_t, seconds>);  // when it expires; -1 for never, 0 once it has
   FIELD(isNew, Saved<bool>);
 };
 

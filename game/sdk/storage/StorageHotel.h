@@ -1,4 +1,5 @@
 #pragma once
+#include "game/sdk/storage/SavedMoment.h"
 #include "game/sdk/storage/StorageAds.h"
 #include "game/sdk/storage/StorageBalance.h"
 #include "game/sdk/storage/StorageDailyRewards.h"
@@ -37,28 +38,28 @@ struct StorageUserGroup : StorageBase {
 
 struct StorageBiData : StorageBase {
   SAVE_RECORD(StorageBiData)
-  FIELD(totalLife, Saved<int32_t>);          // seconds played
-  FIELD(isSendFirstLogin, Saved<uint64_t>);  // seconds, server time, of the day's first entry into the home
+  FIELD(totalLife, Saved<int32_t>);                          // seconds played
+  FIELD(isSendFirstLogin, ServerMoment<uint64_t, seconds>);  // of the day's first entry into the home
 };
 
 struct StorageCoolTime : StorageBase {
   SAVE_RECORD(StorageCoolTime)
-  // Milliseconds, device time; until the end of that local day.
-  FIELD(otherDay, StorageDictionary<std::string, int64_t>);
-  FIELD(lossTime, StorageDictionary<std::string, int64_t>);      // milliseconds, device time, when it began
-  FIELD(intervalTime, StorageDictionary<std::string, int64_t>);  // milliseconds, how long it lasts
+  // Until the end of that local day.
+  FIELD(otherDay, SavedMoments<std::string, DeviceMoment<int64_t>>);
+  FIELD(lossTime, SavedMoments<std::string, DeviceMoment<int64_t>>);  // when it began
+  FIELD(intervalTime, StorageDictionary<std::string, int64_t>);       // milliseconds, how long it lasts
 };
 
 struct StorageLikeUs : StorageBase {
   SAVE_RECORD(StorageLikeUs)
   FIELD(isLiked, Saved<bool>);
-  FIELD(dt, Saved<int64_t>);  // milliseconds, device time, of the last popup
+  FIELD(dt, DeviceMoment<int64_t>);  // of the last popup
 };
 
 struct StorageRateUs : StorageBase {
   SAVE_RECORD(StorageRateUs)
   FIELD(finished, Saved<bool>);
-  FIELD(lastPopUpTime, Saved<int64_t>);   // milliseconds, device time
+  FIELD(lastPopUpTime, DeviceMoment<int64_t>);
   FIELD(popTimesiOS, Saved<int32_t>);     // unused
   FIELD(lastPopiOSTime, Saved<int64_t>);  // unused
 };
@@ -78,7 +79,7 @@ struct StorageHotel : StorageBase {
   FIELD(startPack, StorageStartPack);
   FIELD(specialPackList, StorageList<StorageSpecialPack>);
   FIELD(todayShowSpecialPackCount, Saved<int32_t>);
-  FIELD(todayShowSpecialPackTime, Saved<uint64_t>);  // seconds, server time
+  FIELD(todayShowSpecialPackTime, ServerMoment<uint64_t, seconds>);
   FIELD(onlineRewards, StorageOnlineRewards);
   FIELD(mergeBoards, StorageDictionary<int32_t, StorageMergeBoard>);  // by id; 0 is the main one
   FIELD(watchRV, StorageWatchRV);
@@ -114,30 +115,30 @@ struct StorageHotel : StorageBase {
   FIELD(watchFreeLifeRVCount, Saved<int32_t>);                        // unused
   FIELD(lastFreeLifeRVTime, Saved<int64_t>);                          // unused
   FIELD(adVideoWatchCount, StorageDictionary<std::string, int32_t>);  // today, by placement
-  FIELD(adVideoWatchTime, StorageDictionary<std::string, int64_t>);   // seconds, device time, by placement
-  FIELD(adResetTime, Saved<int64_t>);                                 // seconds, device time, of the next midnight UTC
-  FIELD(adSettingWatchCount, Saved<int32_t>);                         // unused
-  FIELD(lastAddEnergyTime, Saved<int64_t>);                           // milliseconds, server time
-  FIELD(lastLoginDay, Saved<int32_t>);                                // debug menu only
-  FIELD(consecutiveLoginDays, Saved<int32_t>);                        // unused
-  FIELD(lastClaimDailyBonusDay, Saved<int32_t>);                      // debug menu only
-  FIELD(lastDailyBonusDay, Saved<int32_t>);                           // when the weekly card last paid
-  FIELD(curDailyBonusDay, Saved<int32_t>);                            // unused
-  FIELD(unlimitEnergyEndUTCTimeInSeconds, Saved<int64_t>);            // seconds, server time
-  FIELD(fragmentCount, Saved<int32_t, Force::Local>);                 // debug menu only
-  FIELD(totalFragmentCount, Saved<int32_t, Force::Local>);            // debug menu only
-  FIELD(lastAcceptEnergyTime, Saved<int64_t>);                        // milliseconds, server time
-  FIELD(lastAcceptEnergyCount, Saved<int32_t>);                       // on that day
+  FIELD(adVideoWatchTime, SavedMoments<std::string, DeviceMoment<int64_t, seconds>>);  // by placement
+  FIELD(adResetTime, DeviceMoment<int64_t, seconds>);                                  // of the next midnight UTC
+  FIELD(adSettingWatchCount, Saved<int32_t>);                                          // unused
+  FIELD(lastAddEnergyTime, ServerMoment<int64_t>);
+  FIELD(lastLoginDay, Saved<int32_t>);                    // debug menu only
+  FIELD(consecutiveLoginDays, Saved<int32_t>);            // unused
+  FIELD(lastClaimDailyBonusDay, Saved<int32_t>);          // debug menu only
+  FIELD(lastDailyBonusDay, ServerMoment<int32_t, days>);  // when the weekly card last paid
+  FIELD(curDailyBonusDay, Saved<int32_t>);                // unused
+  FIELD(unlimitEnergyEndUTCTimeInSeconds, ServerMoment<int64_t, seconds>);
+  FIELD(fragmentCount, Saved<int32_t, Force::Local>);       // debug menu only
+  FIELD(totalFragmentCount, Saved<int32_t, Force::Local>);  // debug menu only
+  FIELD(lastAcceptEnergyTime, ServerMoment<int64_t>);
+  FIELD(lastAcceptEnergyCount, Saved<int32_t>);  // on that day
   FIELD(lastLevel, Saved<int32_t>);
   FIELD(maxLevel, Saved<int32_t>);  // the highest passed
   FIELD(musicClose, Saved<bool>);
   FIELD(soundEffectClose, Saved<bool>);
   FIELD(shakeEnable, Saved<bool>);
   FIELD(gameGuideData, StorageDictionary<std::string, bool, Force::Local>);  // done, by guide group
-  FIELD(facebookLoginLastPopTime, Saved<int64_t>);                           // milliseconds
-  FIELD(starterPackBuyCount, Saved<int32_t, Force::Local>);                  // debug menu only
-  FIELD(starterPackBeginTime, Saved<int64_t, Force::Local>);                 // debug menu only
-  FIELD(starterPackLastPopTime, Saved<int64_t, Force::Local>);               // debug menu only
+  FIELD(facebookLoginLastPopTime, DeviceMoment<int64_t>);
+  FIELD(starterPackBuyCount, Saved<int32_t, Force::Local>);     // debug menu only
+  FIELD(starterPackBeginTime, Saved<int64_t, Force::Local>);    // debug menu only
+  FIELD(starterPackLastPopTime, Saved<int64_t, Force::Local>);  // debug menu only
   FIELD(isSentBeInvited, Saved<bool>);
   FIELD(lastOpenRemoveAdsWindowTime, Saved<int64_t>);                       // debug menu only
   FIELD(todayOpenRemoveAdsWindowCount, Saved<int32_t>);                     // debug menu only
@@ -150,7 +151,7 @@ struct StorageHotel : StorageBase {
   FIELD(fteBiMap, StorageDictionary<int32_t, bool>);                        // sent, by type of event
   FIELD(mapReputationData, StorageDictionary<int32_t, StorageReputation>);  // by map id
   FIELD(adTaskData, StorageAdTask);
-  FIELD(firstRevenueTime, Saved<int64_t, Force::Local>);           // milliseconds, device time
+  FIELD(firstRevenueTime, DeviceMoment<int64_t, milliseconds, Force::Local>);
   FIELD(triggeredDialogue, StorageDictionary<int32_t, bool>);      // by chapter id
   FIELD(playCG, Saved<bool, Force::Local>);                        // the opening film has been shown
   FIELD(mapDecoData, StorageDictionary<int32_t, StorageMapDeco>);  // by map id
@@ -159,7 +160,7 @@ struct StorageHotel : StorageBase {
   // Event id, its end in milliseconds of server time, and 1 once that was handled: "id,end,0".
   FIELD(lastBattlePassInfo, Saved<std::string>);
   FIELD(buyBattlePassGift, Saved<int32_t>);  // 1 once bought
-  FIELD(lastPopGiftDate, Saved<uint64_t>);   // milliseconds, server time
+  FIELD(lastPopGiftDate, ServerMoment<uint64_t>);
   FIELD(canGetNewVersionReward, Saved<bool>);
   FIELD(versionRewardGots, StorageList<int32_t>);    // version codes
   FIELD(day30LastClaimTime, Saved<int64_t>);         // unused
@@ -167,11 +168,11 @@ struct StorageHotel : StorageBase {
   FIELD(day30Finish, Saved<bool>);                   // unused
   FIELD(day30GiftProgress, Saved<int32_t>);          // unused
   FIELD(day30LastGiftProgressTime, Saved<int64_t>);  // unused
-  FIELD(levelRushResetTime, Saved<int64_t>);         // milliseconds, server time
-  FIELD(gotShopFreeTime, Saved<uint64_t>);           // seconds, server time
-  FIELD(curFreeShopIdx, Saved<int32_t>);             // of the next free item
-  // Milliseconds, server time, when it ends, by booster type.
-  FIELD(infinityBoosts, StorageDictionary<int32_t, int64_t>);
+  FIELD(levelRushResetTime, ServerMoment<int64_t>);
+  FIELD(gotShopFreeTime, ServerMoment<uint64_t, seconds>);
+  FIELD(curFreeShopIdx, Saved<int32_t>);  // of the next free item
+  // When it ends, by booster type.
+  FIELD(infinityBoosts, SavedMoments<int32_t, ServerMoment<int64_t>>);
   FIELD(storeItems, StorageDictionary<int32_t, StorageStoreItem>);  // by id
   FIELD(storeDailyItems, StorageList<StorageStoreItem>);            // unused
   FIELD(recallData, StorageEventRecall);
@@ -180,22 +181,22 @@ struct StorageHotel : StorageBase {
   FIELD(raceCombowWinCount, Saved<int32_t>);  // in a row, after the first
   FIELD(racePlayerLastRank, Saved<int32_t>);  // 0 before the first race
   FIELD(storageDailyBonus, StorageDailyBonus);
-  FIELD(lastOpenNotifyGuideTime, Saved<int64_t>);   // seconds, device time
-  FIELD(isNotifyEnable, Saved<bool>);               // the reward for it was given
-  FIELD(firstOpenInviteShareTime, Saved<int64_t>);  // seconds, device time
+  FIELD(lastOpenNotifyGuideTime, DeviceMoment<int64_t, seconds>);
+  FIELD(isNotifyEnable, Saved<bool>);  // the reward for it was given
+  FIELD(firstOpenInviteShareTime, DeviceMoment<int64_t, seconds>);
   FIELD(biData, StorageBiData);
-  FIELD(lastOpenInviteShareTime, Saved<int64_t>);  // seconds, device time
-  FIELD(getPayBack, Saved<bool>);                  // claimed, or nothing to claim
-  FIELD(rankListData, StorageRank);                // of older versions, like the next one; now in hotelActivityData
+  FIELD(lastOpenInviteShareTime, DeviceMoment<int64_t, seconds>);
+  FIELD(getPayBack, Saved<bool>);    // claimed, or nothing to claim
+  FIELD(rankListData, StorageRank);  // of older versions, like the next one; now in hotelActivityData
   FIELD(rankListAIData, StorageRankAI);
   FIELD(rankListShareData, StorageRankShare);
   FIELD(rewardSendCenter, StorageDictionary<std::string, StorageRewardSendCenter>);  // by eventId
-  FIELD(adsTaskCDFinishTime, Saved<int64_t>);  // seconds, device time; 0 if there is no wait
-  FIELD(adsTaskCount, Saved<int32_t>);         // since adsTaskResetTime
-  FIELD(adsTaskResetTime, Saved<int64_t>);     // seconds, device time
-  FIELD(adsTaskFinishTime, Saved<int64_t>);    // seconds, device time, of the last video
-  FIELD(adsTaskCacheCD, Saved<int64_t>);       // milliseconds, device time, until which the old configuration holds
-  FIELD(adsTaskAutoPopTime, Saved<int64_t>);   // milliseconds, device time
+  FIELD(adsTaskCDFinishTime, DeviceMoment<int64_t, seconds>);                        // 0 if there is no wait
+  FIELD(adsTaskCount, Saved<int32_t>);                                               // since adsTaskResetTime
+  FIELD(adsTaskResetTime, DeviceMoment<int64_t, seconds>);
+  FIELD(adsTaskFinishTime, DeviceMoment<int64_t, seconds>);  // of the last video
+  FIELD(adsTaskCacheCD, DeviceMoment<int64_t>);              // until which the old configuration holds
+  FIELD(adsTaskAutoPopTime, DeviceMoment<int64_t>);
   FIELD(adsTaskAutoPopCount, Saved<int32_t>);  // since adsTaskResetTime
   FIELD(adData, StorageAdDataNew);
   FIELD(coolTimeData, StorageCoolTime);

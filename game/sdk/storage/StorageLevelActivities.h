@@ -1,4 +1,5 @@
 #pragma once
+#include "game/sdk/storage/SavedMoment.h"
 #include "game/sdk/storage/StorageList.h"
 
 namespace larkmoor {
@@ -9,8 +10,8 @@ struct StorageActivityWinStreak : StorageBase {
   FIELD(winLevelRewardMax, Saved<int32_t>);         // the longest streak with its reward claimed
   FIELD(winLevelReward, Saved<int32_t>);            // the streak at the last claim; 0 while a level runs
   FIELD(prizesInGift, Saved<int32_t>);              // that were drawn for the one that waits; two may be alike
-  FIELD(lastAutoOpenTime, Saved<int64_t>);          // milliseconds, device time
-  FIELD(valid, Saved<bool>);                        // unused
+  FIELD(lastAutoOpenTime, DeviceMoment<int64_t>);
+  FIELD(valid, Saved<bool>);  // unused
 };
 
 struct StorageLevelRushActivityData : StorageBase {
@@ -20,8 +21,8 @@ struct StorageLevelRushActivityData : StorageBase {
   FIELD(getNum, Saved<int32_t>);
   FIELD(targetNum, Saved<int32_t>);
   FIELD(isGetReward, Saved<bool>);
-  FIELD(endTime, Saved<int64_t>);  // milliseconds, server time; 0 until it starts
-  FIELD(numIdx, Saved<int32_t>);   // of the next amount per level
+  FIELD(endTime, ServerMoment<int64_t>);  // 0 until it starts
+  FIELD(numIdx, Saved<int32_t>);          // of the next amount per level
 };
 
 struct StorageLevelRushActivity : StorageBase {

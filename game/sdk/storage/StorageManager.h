@@ -29,6 +29,8 @@ class StorageManager : public Manager<StorageManager> {
     return *static_cast<Root*>(FindRoot(Root::RecordName_()));
   }
 
+  SaveTree& Tree() const { return *tree_; }  // for who reads all there is
+
   std::string ToJson() const;
   bool FromJson(std::string_view json);  // fills the tree, which counts as no change; false if the text is none
   void Clear();                          // all to 0, false and empty

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/sdk/storage/SavedMoment.h"
 #include "game/sdk/storage/StorageDictionary.h"
 #include "game/sdk/storage/StorageList.h"
 
@@ -8,7 +9,7 @@ struct StorageMapUpgradeItem : StorageBase {
   SAVE_RECORD(StorageMapUpgradeItem)
   FIELD(id, Saved<int32_t>);
   FIELD(level, Saved<int32_t>);
-  FIELD(lasttime, Saved<int64_t>);  // seconds, server time, when the running upgrade began; 0 if none runs
+  FIELD(lasttime, ServerMoment<int64_t, seconds>);  // when the running upgrade began; 0 if none runs
   FIELD(isPlayAnim, Saved<bool>);
   FIELD(watchRvTimes, Saved<int32_t>);  // a count
 };
@@ -21,7 +22,7 @@ struct StorageMap : StorageBase {
   FIELD(upgrades, StorageList<StorageMapUpgradeItem, Force::Local>);
   FIELD(levelId, Saved<int32_t>);                // mapId * 1000 + number of the level
   FIELD(levelRewardsGot, StorageList<int32_t>);  // level ids
-  FIELD(beginTime, Saved<int64_t>);              // milliseconds, server time, of the timed reward
+  FIELD(beginTime, ServerMoment<int64_t>);       // of the timed reward
   FIELD(getMapFinishedReward, Saved<bool>);
   FIELD(filterRecommendUpgradeID, StorageList<int32_t>);          // never recommended
   FIELD(enterLevelCnt, StorageDictionary<int32_t, int32_t>);      // by level id
@@ -57,7 +58,7 @@ struct StorageKeepWin : StorageBase {
   FIELD(groupId, Saved<int32_t>);
   FIELD(isInActivity, Saved<bool>);
   FIELD(goldOrderCout, Saved<int32_t>);  // unused
-  FIELD(endTime, Saved<int64_t>);        // seconds, device time
+  FIELD(endTime, DeviceMoment<int64_t, seconds>);
 };
 
 }  // namespace larkmoor

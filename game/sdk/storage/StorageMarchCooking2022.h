@@ -1,4 +1,5 @@
 #pragma once
+#include "game/sdk/storage/SavedMoment.h"
 #include "game/sdk/storage/StorageDictionary.h"
 #include "game/sdk/storage/StorageList.h"
 #include "game/sdk/storage/StorageRank.h"
@@ -35,10 +36,10 @@ struct StorageMarchCooking2022 : StorageBase {
   FIELD(lastAutoOpenTime, Saved<int64_t>);  // unused
   FIELD(foodBag, Saved<int32_t>);
   FIELD(canClaimRewards, StorageList<std::string>);  // unused
-  FIELD(activityStartTime, Saved<int64_t>);          // milliseconds, server time
-  FIELD(mergeCount, Saved<int32_t>);                 // merges go from here
-  FIELD(mergeCountAfter, Saved<int32_t>);            // to here when the event counts them
-  FIELD(mergeCountAfterUI, Saved<int32_t>);          // and here, towards a bag, when the window shows them
+  FIELD(activityStartTime, ServerMoment<int64_t>);
+  FIELD(mergeCount, Saved<int32_t>);         // merges go from here
+  FIELD(mergeCountAfter, Saved<int32_t>);    // to here when the event counts them
+  FIELD(mergeCountAfterUI, Saved<int32_t>);  // and here, towards a bag, when the window shows them
   FIELD(getFirstFoodBag, Saved<bool>);
 };
 

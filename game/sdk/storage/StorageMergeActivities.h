@@ -1,4 +1,5 @@
 #pragma once
+#include "game/sdk/storage/SavedMoment.h"
 #include "game/sdk/storage/StorageDictionary.h"
 #include "game/sdk/storage/StorageList.h"
 
@@ -14,7 +15,7 @@ struct StorageActivityEaster : StorageBase {
   FIELD(completedTasks, StorageDictionary<int32_t, StorageTaskItem>);  // by task id
   FIELD(curTasks, StorageList<StorageTaskItem>);                       // as shown
   FIELD(finishTaskCount, Saved<int32_t>);
-  FIELD(showRvTime, Saved<uint64_t>);  // seconds, server time
+  FIELD(showRvTime, ServerMoment<uint64_t, seconds>);
   FIELD(showGuideCount, Saved<int32_t>);
 };
 
@@ -38,12 +39,12 @@ struct StorageActivityTaskGroup : StorageBase {
   FIELD(appearedTasks, StorageDictionary<int32_t, StorageActivityAppearTasks>);  // by pool
   FIELD(isGetRewards, Saved<bool>);
   FIELD(isFirstShowInfo, Saved<bool>);
-  FIELD(enterTime, Saved<uint64_t>);  // seconds, server time
+  FIELD(enterTime, ServerMoment<uint64_t, seconds>);
 };
 
 struct StorageActivitySynthesisTaskData : StorageBase {
   SAVE_RECORD(StorageActivitySynthesisTaskData)
-  FIELD(startTime, Saved<int64_t>);  // milliseconds, server time
+  FIELD(startTime, ServerMoment<int64_t>);
   FIELD(id, Saved<int32_t>);
   FIELD(count, Saved<int32_t>);
   FIELD(maxCount, Saved<int32_t>);
@@ -58,11 +59,11 @@ struct StorageActivitySynthesisTask : StorageBase {
   FIELD(allSynThesisTaskData, StorageList<StorageActivitySynthesisTaskData>);  // the stages reached
   FIELD(isFinishAll, Saved<bool>);
   FIELD(lastPopActivityID, Saved<int32_t>);  // the stage then
-  FIELD(lastPopTime, Saved<int64_t>);        // milliseconds, server time
-  FIELD(startTime, Saved<int64_t>);          // milliseconds, server time, of the stage
-  FIELD(haveDouble, Saved<bool>);            // unused
-  FIELD(doubleEndTime, Saved<int64_t>);      // milliseconds, server time; merges count twice until then
-  FIELD(mergeCount, Saved<int32_t>);         // not yet counted in the stage
+  FIELD(lastPopTime, ServerMoment<int64_t>);
+  FIELD(startTime, ServerMoment<int64_t>);      // of the stage
+  FIELD(haveDouble, Saved<bool>);               // unused
+  FIELD(doubleEndTime, ServerMoment<int64_t>);  // merges count twice until then
+  FIELD(mergeCount, Saved<int32_t>);            // not yet counted in the stage
   FIELD(mergeAllCount, Saved<int32_t>);
 };
 

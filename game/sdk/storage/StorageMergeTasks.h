@@ -1,4 +1,5 @@
 #pragma once
+#include "game/sdk/storage/SavedMoment.h"
 #include "game/sdk/storage/StorageDictionary.h"
 #include "game/sdk/storage/StorageList.h"
 
@@ -20,8 +21,8 @@ struct StorageEpicTaskItem : StorageBase {
   FIELD(taskId, Saved<int32_t>);
   FIELD(demonds, StorageList<int32_t>);       // item ids
   FIELD(demondsCount, StorageList<int32_t>);  // for each of them
-  FIELD(generateTime, Saved<uint64_t>);       // seconds, server time
-  FIELD(taskType, Saved<int32_t>);            // 1 fixed, 2 random
+  FIELD(generateTime, ServerMoment<uint64_t, seconds>);
+  FIELD(taskType, Saved<int32_t>);  // 1 fixed, 2 random
 };
 
 struct StorageEpicTask : StorageBase {
@@ -30,7 +31,7 @@ struct StorageEpicTask : StorageBase {
   FIELD(randomInTimeTasks, StorageDictionary<int32_t, StorageEpicTaskItem>);
   FIELD(constantFinishTasks, StorageDictionary<int32_t, StorageEpicTaskItem>);
   FIELD(constantInTimeTasks, StorageDictionary<int32_t, StorageEpicTaskItem>);
-  FIELD(lastRefreshTime, Saved<uint64_t>);  // seconds, server time; 0 if there were never any
+  FIELD(lastRefreshTime, ServerMoment<uint64_t, seconds>);  // 0 if there were never any
   FIELD(isShowNew, Saved<bool>);
 };
 
@@ -39,7 +40,7 @@ struct StorageMergeDailyTask : StorageBase {
   FIELD(id, Saved<int32_t>);
   FIELD(demonds, Saved<int32_t>);  // the item asked for
   FIELD(demondsCount, Saved<int32_t>);
-  FIELD(operateTime, Saved<uint64_t>);  // seconds, server time, of the last daily reset
+  FIELD(operateTime, ServerMoment<uint64_t, seconds>);  // of the last daily reset
   FIELD(progress, Saved<int32_t>);
   FIELD(awards, Saved<int32_t>);  // the item given
   FIELD(awardsCount, Saved<int32_t>);

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/sdk/storage/SavedMoment.h"
 #include "game/sdk/storage/StorageDictionary.h"
 
 namespace larkmoor {
@@ -6,16 +7,16 @@ namespace larkmoor {
 struct StorageStartPack : StorageBase {
   SAVE_RECORD(StorageStartPack)
   FIELD(todayShowStartPackCount, Saved<int32_t>);
-  FIELD(todayShowStartPackTime, Saved<uint64_t>);  // seconds, server time
-  FIELD(firstShowTime, Saved<uint64_t>);           // seconds, server time; 0 for never
+  FIELD(todayShowStartPackTime, ServerMoment<uint64_t, seconds>);
+  FIELD(firstShowTime, ServerMoment<uint64_t, seconds>);  // 0 for never
 };
 
 struct StorageSpecialPack : StorageBase {
   SAVE_RECORD(StorageSpecialPack)
-  FIELD(startValidTime, Saved<uint64_t>);  // milliseconds, server time
-  FIELD(endValidTime, Saved<uint64_t>);    // milliseconds, server time; when it was bought, if it was
-  FIELD(closePackID, Saved<int32_t>);      // the store's item
-  FIELD(getReward, Saved<bool>);           // bought
+  FIELD(startValidTime, ServerMoment<uint64_t>);
+  FIELD(endValidTime, ServerMoment<uint64_t>);  // when it was bought, if it was
+  FIELD(closePackID, Saved<int32_t>);           // the store's item
+  FIELD(getReward, Saved<bool>);                // bought
 };
 
 // An offer in the hotel.
@@ -26,13 +27,12 @@ struct StorageSpecialOffer : StorageBase {
   FIELD(mapOpenRecord, StorageDictionary<int32_t, int32_t>);  // the level that last opened it, by map id
 };
 
-// Times are in seconds by the server's clock.
 struct StorageBuildingBundleItem : StorageBase {
   SAVE_RECORD(StorageBuildingBundleItem)
-  FIELD(startShowTime, Saved<uint64_t>);
-  FIELD(endShowTime, Saved<uint64_t>);
-  FIELD(autoShowTime, Saved<uint64_t>);
-  FIELD(buyTime, Saved<uint64_t>);
+  FIELD(startShowTime, ServerMoment<uint64_t, seconds>);
+  FIELD(endShowTime, ServerMoment<uint64_t, seconds>);
+  FIELD(autoShowTime, ServerMoment<uint64_t, seconds>);
+  FIELD(buyTime, ServerMoment<uint64_t, seconds>);
 };
 
 struct StorageBuildingBundle : StorageBase {
@@ -45,7 +45,7 @@ struct StorageBuildingBundle : StorageBase {
 // The notice that a building has recovered.
 struct StorageBuildingNofication : StorageBase {
   SAVE_RECORD(StorageBuildingNofication)
-  FIELD(registerTime, Saved<uint64_t>);  // seconds, device time
+  FIELD(registerTime, DeviceMoment<uint64_t, seconds>);
   FIELD(registerCount, Saved<int32_t>);  // on that day
 };
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "game/sdk/storage/SavedMoment.h"
 #include "game/sdk/storage/StorageDictionary.h"
 
 namespace larkmoor {
@@ -15,7 +16,7 @@ struct StorageRankAIRuntime : StorageBase {
   FIELD(completeRate, Saved<int32_t>);             // unused
   FIELD(completionInterval, Saved<int32_t>);       // unused
   FIELD(accumulateInterval, Saved<int64_t>);       // unused
-  FIELD(lastTime, Saved<int64_t>);                 // milliseconds, server time, of its last try
+  FIELD(lastTime, ServerMoment<int64_t>);          // of its last try
   FIELD(completionIntervalCount, Saved<int32_t>);  // tries
   FIELD(seed, Saved<int32_t>);                     // of its luck
 };
@@ -30,16 +31,16 @@ struct StorageRankAI : StorageBase {
 // A run of the star cup.
 struct StorageRank : StorageBase {
   SAVE_RECORD(StorageRank)
-  FIELD(activityID, Saved<int32_t>);      // unused
-  FIELD(rankListBaseID, Saved<int32_t>);  // the stage; 0 before the first
-  FIELD(startTime, Saved<int64_t>);       // milliseconds, server time, of the stage
-  FIELD(haveReward, Saved<bool>);         // unused
-  FIELD(getReward, Saved<bool>);          // the stage's result was seen
-  FIELD(name, Saved<std::string>);        // now in StorageRankShare
-  FIELD(lastPopBaseID, Saved<int32_t>);   // the stage then
-  FIELD(lastPopTime, Saved<int64_t>);     // milliseconds, server time
-  FIELD(win1stCount, Saved<int32_t>);     // stages won
-  FIELD(playerRank, Saved<int32_t>);      // now in StorageRankShare, like the next two
+  FIELD(activityID, Saved<int32_t>);        // unused
+  FIELD(rankListBaseID, Saved<int32_t>);    // the stage; 0 before the first
+  FIELD(startTime, ServerMoment<int64_t>);  // of the stage
+  FIELD(haveReward, Saved<bool>);           // unused
+  FIELD(getReward, Saved<bool>);            // the stage's result was seen
+  FIELD(name, Saved<std::string>);          // now in StorageRankShare
+  FIELD(lastPopBaseID, Saved<int32_t>);     // the stage then
+  FIELD(lastPopTime, ServerMoment<int64_t>);
+  FIELD(win1stCount, Saved<int32_t>);  // stages won
+  FIELD(playerRank, Saved<int32_t>);   // now in StorageRankShare, like the next two
   FIELD(playerLastRank, Saved<int32_t>);
   FIELD(combowWinCount, Saved<int32_t>);
   FIELD(notFirstPlay, Saved<bool>);

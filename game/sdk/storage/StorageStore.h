@@ -1,4 +1,5 @@
 #pragma once
+#include "game/sdk/storage/SavedMoment.h"
 #include "game/sdk/storage/StorageDictionary.h"
 #include "game/sdk/storage/StorageList.h"
 
@@ -7,9 +8,9 @@ namespace larkmoor {
 // An item of the store, or a slot of the flash sale, which counts its time in another way.
 struct StorageStoreItem : StorageBase {
   SAVE_RECORD(StorageStoreItem)
-  FIELD(buyTime, Saved<int64_t>);   // milliseconds; seconds in the flash sale; server time
-  FIELD(buyCount, Saved<int32_t>);  // on that day; since the start in the flash sale
-  FIELD(itemId, Saved<int32_t>);    // of the flash sale only
+  FIELD(buyTime, ServerMoment<int64_t>);  // in the flash sale as seconds
+  FIELD(buyCount, Saved<int32_t>);        // on that day; since the start in the flash sale
+  FIELD(itemId, Saved<int32_t>);          // of the flash sale only
 };
 
 struct StorageStoreSaleItem : StorageBase {
@@ -27,10 +28,10 @@ struct StorageStoreSale : StorageBase {
 
 struct StorageFlashSale : StorageBase {
   SAVE_RECORD(StorageFlashSale)
-  FIELD(refreshTime, Saved<uint64_t>);            // seconds, device time, of the slots
-  FIELD(diamongs_refresh_time, Saved<uint64_t>);  // seconds, server time
+  FIELD(refreshTime, DeviceMoment<uint64_t, seconds>);  // of the slots
+  FIELD(diamongs_refresh_time, ServerMoment<uint64_t, seconds>);
   FIELD(refreshCount_diamonds, Saved<int32_t>);
-  FIELD(rv_refresh_time, Saved<uint64_t>);  // seconds, server time
+  FIELD(rv_refresh_time, ServerMoment<uint64_t, seconds>);
   FIELD(refreshCount_Rv, Saved<int32_t>);
   FIELD(items, StorageList<StorageStoreItem>);  // the slots
   FIELD(refreshCount, Saved<int32_t>);          // unused

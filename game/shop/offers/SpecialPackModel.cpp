@@ -5,7 +5,6 @@
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/network/APIManager.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/offers/Offers.h"
@@ -21,10 +20,7 @@ int64_t Now() { return APIManager::Instance().GetServerTime(); }
 
 StorageSpecialPack* Latest() {
   auto& packs = HotelSave().specialPackList;
-  if (packs.Empty()) return nullptr;
-  StorageSpecialPack& pack = packs[packs.Count() - 1];
-  if (MendStamp(pack.startValidTime)) pack.endValidTime = *pack.startValidTime - 1;
-  return &pack;
+  return packs.Empty() ? nullptr : &packs[packs.Count() - 1];
 }
 
 // The packs that follow no other. There should be one, unless there are no packs at all.

@@ -3,7 +3,6 @@
 #include "game/config/ItemTables.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/offers/Offers.h"
@@ -24,7 +23,6 @@ bool StartPack::GetOpenStatus() {
 
 int64_t StartPack::SecondsLeft() {
   const HotelBundleConfig* bundle = HotelBundleModel::GetBundleByShopID(ShopId);
-  MendStamp<std::chrono::seconds>(HotelSave().startPack.firstShowTime);
   const int64_t passed = Offers::Now() - int64_t(HotelSave().startPack.firstShowTime);
   const int64_t whole = bundle ? bundle->ValidTime * Offers::Hour : 0;
   return std::clamp<int64_t>(whole - passed, 0, whole);

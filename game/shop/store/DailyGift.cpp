@@ -7,7 +7,6 @@
 #include "game/sdk/assets/VersionManager.h"
 #include "game/sdk/core/Utils.h"
 #include "game/sdk/network/APIManager.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/protocol/Others.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -27,7 +26,6 @@ size_t CurIdx() {
 
 // Only a day that is later than the last brings another.
 bool IsClaimedOn(int64_t seconds) {
-  MendStamp<std::chrono::seconds>(HotelSave().gotShopFreeTime);
   return Utils::GetDayBySeconds(int64_t(HotelSave().gotShopFreeTime)) >= Utils::GetDayBySeconds(seconds);
 }
 

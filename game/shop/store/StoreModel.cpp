@@ -10,7 +10,7 @@
 #include "game/sdk/core/EventManager.h"
 #include "game/sdk/core/SDKEvents.h"
 #include "game/sdk/core/Utils.h"
-#include "game/sdk/network/Stamp.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/store/PurchaseService.h"
@@ -79,7 +79,6 @@ std::optional<ShopOrder> StoreModel::OrderFor(int shopId) const {
 
 StorageStoreItem& StoreModel::GetStorageItem(int shopId) {
   StorageStoreItem& item = HotelSave().storeItems.GetOrAdd(shopId);
-  MendStamp(item.buyTime);
   const int64_t today = APIManager::Instance().GetServerTime() / 1000;
   if (Utils::GetDayBySeconds(item.buyTime / 1000) < Utils::GetDayBySeconds(today)) item.buyCount = 0;
   return item;

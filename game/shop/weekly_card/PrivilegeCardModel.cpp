@@ -7,7 +7,6 @@
 #include "game/flow/UnlockManager.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/network/ServerClock.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/store/ProductKind.h"
@@ -53,7 +52,6 @@ bool Grant(const ShopOrder& order) {
 
 int64_t PrivilegeCardModel::WeeklyCardGetLeftTime() const {
   if (Data().weeklyCardBuyTime == 0u || Rows().empty()) return 0;
-  MendStamp<std::chrono::seconds>(Data().weeklyCardBuyTime);
   const int64_t length = Rows()[0].WeeklyCardDuration * SecondsPerDay * (1 + Data().continuousBuyCount);
   return std::clamp<int64_t>(int64_t(Data().weeklyCardBuyTime) + length - Now(), 0, length);
 }
@@ -81,7 +79,6 @@ bool PrivilegeCardModel::BuyWeeklyPrivilege() {
 }
 
 std::vector<ItemData> PrivilegeCardModel::ClaimDailyGift() {
-  MendStamp<std::chrono::days>(HotelSave().lastDailyBonusDay);
   if (!WeeklyCardIsActive() || HotelSave().lastDailyBonusDay >= Today()) return {};
   HotelSave().lastDailyBonusDay = Today();
   return Rewards::Grant(ItemData::Zip(Rows()[0].ItemIdDaily, Rows()[0].ItemCountDaily),
@@ -91,7 +88,6 @@ std::vector<ItemData> PrivilegeCardModel::ClaimDailyGift() {
 bool PrivilegeCardModel::ShouldAutoPopWeeklyCardView() const {
   if (!UnlockManager::IsOpen(UnlockManager::MergeUnlockType::WeeklyCardUnlockLevel) || WeeklyCardIsActive())
     return false;
-  MendStamp<std::chrono::seconds>(Data().weeklyCardPopTime);
   const auto last = int64_t(Data().weeklyCardPopTime);
   return last == 0 || FromSaved(CommonUtils::GetTimeStamp()) >=
                           FridayEveningAfter(FromSavedSeconds(last + 1) - std::chrono::milliseconds(1));

@@ -9,7 +9,6 @@
 #include "game/rewards/Rewards.h"
 #include "game/sdk/account/AccountManager.h"
 #include "game/sdk/core/Utils.h"
-#include "game/sdk/network/Stamp.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/social/friends/HotelFBModel.h"
@@ -28,8 +27,7 @@ bool HasBeenToday(int64_t milliseconds) { return Utils::IsSameDay(milliseconds /
 }  // namespace
 
 bool HotelFBModel::ShouldPopUpFBLikeUs() const {
-  StorageLikeUs& save = HotelSave().likeUsData;
-  MendStamp(save.dt, DeviceNow());
+  const StorageLikeUs& save = HotelSave().likeUsData;
   return !save.isLiked && UnlockManager::IsOpen(Gate::LikeUsUnlockLevel) && !HasBeenToday(save.dt);
 }
 
@@ -46,8 +44,6 @@ void HotelFBModel::LikeUs(Vec2 from) {
 bool HotelFBModel::TryShowFBShare() {
   if (!UnlockManager::IsOpen(Gate::FacebookLoginUnlockLevel)) return false;
   StorageHotel& save = HotelSave();
-  MendStamp<std::chrono::seconds>(save.firstOpenInviteShareTime, DeviceNow());
-  MendStamp<std::chrono::seconds>(save.lastOpenInviteShareTime, DeviceNow());
   const auto& global = HotelConfigManager::Instance().Global();
   const int64_t now = Utils::GetTimeStampSeconds();
   const int64_t local = now + GameClock().DeviceOffset(now * 1000);

@@ -1,0 +1,189 @@
+#include "game/sdk/storage/Calendar.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "engine/core/Log.h"
+#include "engine/platform/Device.h"
+#include "engine/types/Json.h"
+#include "game/core/Format.h"
+#include "game/sdk/account/AccountManager.h"
+#include "game/sdk/network/APIManager.h"
+#include "game/sdk/storage/SaveFile.h"
+#include "game/sdk/storage/SaveTree.h"
+#include "game/sdk/storage/SavedMoment.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
+#include "game/sdk/storage/StorageManager.h"
+#include "game/sdk/storage/StorageMap.h"
+#include "game/sdk/storage/StorageMergeBoard.h"
+
+namespace larkmoor {
+namespace {
+
+constexpr int64_t Hour = 3'600'000, Day = 24 * Hour, Month = 30 * Day;
+constexpr int64_t Slack = 90 * Hour / 60;  // a clock may be off by so much without harm
+constexpr int64_t Year10000 = 253'402'300'800'000;
+constexpr int Copies = 6;
+
+std::filesystem::path SavePath() { return Device::DataFolder() / "save"; }
+std::filesystem::path CopyPath(int number) { return Device::DataFolder() / ("save.earlier-" + std::to_string(number)); }
+
+// Before a longer pause ends, as it lies there. The latest has the lowest number.
+void KeepCopy() {
+  std::error_code ignored;
+  StorageManager::Instance().SaveToLocalAndWait();
+  for (int i = Copies; i > 1; --i) std::filesystem::rename(CopyPath(i - 1), CopyPath(i), ignored);
+  std::filesystem::copy_file(SavePath(), CopyPath(1), std::filesystem::copy_options::overwrite_existing, ignored);
+}
+
+StorageClock& ClockOf(Clock::Source source, StorageCommon& save) {
+  return source == Clock::Source::Device ? save.deviceClock : save.serverClock;
+}
+
+struct Copy {
+  int number;
+  std::unique_ptr<SaveTree> save;
+};
+
+// The latest that isn't after this date; none if the player wasn't the same.
+Copy LatestCopyFrom(Clock::Source source, int64_t date) {
+  for (int i = 1; i <= Copies; ++i) {
+    auto save = std::make_unique<SaveTree>();
+    SaveVersions versions;
+    Guarded("an earlier save", [&] { SaveFile(CopyPath(i)).Read(*save, versions); });
+    const int64_t lastPlay = ClockOf(source, save->StorageCommon).lastPlay;
+    if (lastPlay == 0 || lastPlay > date + Slack) continue;
+    if (save->StorageCommon.playerId != CommonSave().playerId) break;
+    return {i, std::move(save)};
+  }
+  return {Copies, nullptr};
+}
+
+// Counters that rise when somebody plays, and never by a mere look.
+std::map<std::string, int64_t> Deeds(const SaveTree& save) {
+  const StorageHotel& hotel = save.StorageHotel;
+  std::map<std::string, int64_t> deeds = {{"purchases", save.StorageCommon.revenueCount},
+                                          {"places", save.StorageHome.unlockNodeCount}};
+  const auto add = [&](const char* what, const auto& counts) {
+    for (const auto [of, count] : counts) deeds[Format("{0} {1}", what, of)] += count;
+  };
+  const auto addBoards = [&](const auto& boards) {
+    for (const auto [id, board] : boards) deeds[Format("board {0}", id)] += board.mergeCount + board.finishTaskCount;
+  };
+  add("deeds", hotel.gameProfileData.behaviourData.behaviourMap);
+  for (const StorageMap& map : hotel.maps) add("levels", map.enterLevelCnt);
+  addBoards(hotel.mergeBoards);
+  addBoards(hotel.hotelActivityData->activityBoard);
+  return deeds;
+}
+
+bool HasPlayed(const SaveTree& before, const SaveTree& now) {
+  auto known = Deeds(before);
+  return std::ranges::any_of(Deeds(now), [&](const auto& deed) { return deed.second > known[deed.first]; });
+}
+
+template <class Visit>
+void EachMoment(ValueRef value, const Visit& visit) {
+  const Type& type = *value.type;
+  if (type.mark) return visit(value, *static_cast<const MomentMark*>(type.mark));
+  if (type.kind == Kind::Record) {
+    for (const Field& field : type.fields) EachMoment({*field.type, field.In(value.data)}, visit);
+  } else if (type.kind == Kind::List) {
+    for (size_t i = 0; i < type.list->count(value.data); ++i)
+      EachMoment({*type.item, type.list->at(value.data, i)}, visit);
+  } else if (type.kind == Kind::Map) {
+    type.EachEntry(value.data, [&](const void*, void* entry) { EachMoment({*type.item, entry}, visit); });
+  } else if (type.kind == Kind::Optional) {
+    EachMoment({*type.item, type.optional->get(value.data)}, visit);
+  }
+}
+
+// What was noted since the earlier save, and isn't an end that it knows already, moves back by so much.
+void MoveBack(SaveTree& save, SaveTree* earlier, Clock::Source source, int64_t by) {
+  const int64_t since = earlier ? *ClockOf(source, earlier->StorageCommon).lastPlay : 0;
+  // Until an outside server has told its time, its clock is the device's.
+  const bool both = !earlier || earlier->StorageCommon.serverClock.lastPlay == save.StorageCommon.serverClock.lastPlay;
+  std::set<int64_t> known;
+  if (earlier) EachMoment(*earlier, [&](ValueRef moment, const MomentMark&) { known.insert(GetInteger(moment)); });
+  EachMoment(save, [&](ValueRef moment, const MomentMark& mark) {
+    const int64_t noted = GetInteger(moment);
+    if (noted > Year10000 / mark.unit || noted <= since / mark.unit || known.contains(noted)) return;
+    if (mark.clock == source || both) SetNumber(moment, std::max(noted * mark.unit - by, since) / mark.unit);
+  });
+}
+
+// The game's services have heard another time from it.
+void LookAgain(Clock::Source source, int64_t shown) {
+  Clock& clock = GameClock();
+  APIManager& api = APIManager::Instance();
+  if (source == Clock::Source::Device) clock.SetDeviceTime(shown = clock.DeviceShows());
+  if (api.GetLastSyncServerTime() != 0 &&
+      (source == Clock::Source::Server || AccountManager::Instance().UsesOwnServer()))
+    api.SaveServerTime(shown);
+}
+
+}  // namespace
+
+void Calendar::Begin() {
+  Clock& clock = GameClock();
+  if (clock.judge) return;
+  clock.judge = [this](Source source, int64_t shown) { return Judge(source, shown); };
+  clock.SetDeviceTime(clock.DeviceShows());
+  Settle();
+}
+
+int64_t Calendar::Judge(Source source, int64_t shown) {
+  if (source == Source::Server && AccountManager::Instance().UsesOwnServer()) return shown;  // it goes by ours
+  StorageClock& clock = ClockOf(source, CommonSave());
+  if (shown >= clock.lastPlay - Slack) clock.ahead = clock.told = 0;  // it is right again
+  int64_t now = shown + clock.ahead;
+  if (now < clock.lastPlay - Slack) {
+    now = clock.lastPlay;
+    clock.ahead = now - shown;
+  }
+  if (clock.lastPlay != 0 && now > clock.lastPlay + Slack) KeepCopy();
+  SetNumber(clock.lastPlay, std::max<int64_t>(clock.lastPlay, now));  // which is no change
+  return now;
+}
+
+bool Calendar::Settle() {
+  const bool device = Settle(Source::Device), server = Settle(Source::Server);
+  return device || server;
+}
+
+bool Calendar::Settle(Source source) {
+  SaveTree& save = StorageManager::Instance().Tree();
+  const StorageClock& clock = ClockOf(source, save.StorageCommon);
+  const int64_t ahead = clock.ahead, shown = clock.lastPlay - ahead;
+  if (ahead == 0) return false;
+
+  const auto [number, earlier] = LatestCopyFrom(source, shown);
+  const bool dateIsRight = source == Source::Device && std::exchange(dateIsRight_, false);
+  if (earlier && !HasPlayed(*earlier, save)) {
+    Log::Info("the date was wrong, and nothing was played: the game goes on from before");
+    StorageManager::Instance().ReplaceWith(ToJson(*earlier, {.skipZeros = true}));
+  } else if (ahead > Day && (dateIsRight || (earlier && shown > clock.movedAt + Month))) {
+    Log::Info("the date was wrong: what was noted meanwhile moves back");
+    MoveBack(save, earlier.get(), source, ahead);
+    StorageClock& now = ClockOf(source, save.StorageCommon);
+    now.lastPlay = now.movedAt = shown;
+    now.ahead = 0;
+  } else {
+    hasNews_ = source == Source::Device && !earlier && !clock.told && ahead > Day;
+    return false;
+  }
+  std::error_code ignored;
+  for (int i = 1; i <= number; ++i) std::filesystem::remove(CopyPath(i), ignored);  // they are of the wrong date
+  LookAgain(source, shown);
+  return true;
+}
+
+void Calendar::Told(bool dateIsRight) {
+  hasNews_ = false;
+  dateIsRight_ = dateIsRight;
+  CommonSave().deviceClock.told = true;
+}
+
+}  // namespace larkmoor

@@ -1,0 +1,68 @@
+#pragma once
+#include <chrono>
+
+#include "engine/core/Clock.h"
+#include "game/sdk/storage/StorageDictionary.h"
+
+namespace larkmoor {
+
+using Moment = std::chrono::sys_time<std::chrono::milliseconds>;
+
+using std::chrono::days;
+using std::chrono::milliseconds;
+using std::chrono::seconds;
+
+// How the registry of types knows a moment: whoever walks over the save finds all of them.
+struct MomentMark {
+  int64_t unit;  // milliseconds
+  engine::Clock::Source clock;
+};
+
+// A moment in a record: the number of such units since 1970, by the server's clock or the device's. Once it is in the
+// past, a wrong date leaves it there (Calendar).
+//
+//   FIELD(buyTime, ServerMoment<uint64_t, seconds>);
+//   offer.buyTime = ServerNow();
+//   if (ServerNow() >= offer.buyTime.When() + 72h) ...
+template <class T, class Unit, engine::Clock::Source clock, Force force>
+class SavedMoment : public Saved<T, force> {
+ public:
+  using Saved<T, force>::Saved;
+  using Saved<T, force>::operator=;
+  SavedMoment& operator=(Moment moment) {
+    this->Set(T(std::chrono::floor<Unit>(moment).time_since_epoch().count()));
+    return *this;
+  }
+  Moment When() const { return Moment(Unit(this->Get())); }
+
+  static constexpr MomentMark mark = {milliseconds(Unit(1)).count(), clock};
+};
+
+template <class T, class Unit = milliseconds, Force force = Force::None>
+using ServerMoment = SavedMoment<T, Unit, engine::Clock::Source::Server, force>;
+template <class T, class Unit = milliseconds, Force force = Force::None>
+using DeviceMoment = SavedMoment<T, Unit, engine::Clock::Source::Device, force>;
+
+// A map of them, which reads and writes them as numbers: SavedMoments<std::string, DeviceMoment<int64_t, seconds>>
+template <class K, class SavedMoment>
+class SavedMoments : public StorageDictionary<K, int64_t> {};
+
+}  // namespace larkmoor
+
+template <class T, class Unit, engine::Clock::Source clock, larkmoor::Force force>
+struct engine::TypeShape<larkmoor::SavedMoment<T, Unit, clock, force>> {
+  static constexpr Type Describe() {
+    Type type = TypeShape<T>::Describe();
+    type.mark = &larkmoor::SavedMoment<T, Unit, clock, force>::mark;
+    return type;
+  }
+};
+
+template <class K, class SavedMoment>
+struct engine::TypeShape<larkmoor::SavedMoments<K, SavedMoment>> {
+  static constexpr Type Describe() {
+    Type type = TypeShape<larkmoor::StorageDictionary<K, int64_t>>::Describe();
+    type.item = &TypeInfo<SavedMoment>::type;
+    return type;
+  }
+};
