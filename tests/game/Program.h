@@ -14,6 +14,8 @@ struct Program {
           return options;
         }()) {
     StartGame(app);
+    app.world.clock.judge = {};  // tests set the date to and fro, and many go on with the save of the last
+    app.world.clock.SetDeviceTime(app.world.clock.DeviceShows());
   }
   App app;
 

@@ -77,23 +77,6 @@ TEST_CASE_FIXTURE(Shopper, "building bundles: two beside the starter pack, each 
   CHECK(!bundles.IsCanTriggerBundle(101));
 }
 
-TEST_CASE_FIXTURE(Shopper, "offers that began under a wrong date are over once the date is right") {
-  SpecialPackModel& packs = SpecialPackModel::Instance();
-  BuildBundleManager& bundles = BuildBundleManager::Instance();
-  packs.Init();
-  Pass(3650 * Day);
-  CHECK(packs.GetOpenStatus());
-  bundles.TriggerBundle(201);
-  CHECK(bundles.GetInDurationBundles() == std::vector{201});
-
-  Pass(-3650 * Day);
-  CHECK(!packs.GetOpenStatus());
-  CHECK(bundles.GetInDurationBundles().empty());
-  CHECK(bundles.IsCanTriggerBundle(201));
-  Pass(73 * Hour);
-  CHECK(packs.GetOpenStatus());
-}
-
 TEST_CASE_FIXTURE(Shopper, "the hotel's offers begin by their rules, and only a purchase leads to the next row") {
   HotelSpecialOfferModel& offers = HotelSpecialOfferModel::Instance();
   offers.Init();

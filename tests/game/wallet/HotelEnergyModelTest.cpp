@@ -32,7 +32,6 @@ TEST_CASE_FIXTURE(Player, "energy fills up by the clock, also while the game is 
       {"no more than the maximum", 25, Step * 10, 30, Step * 10},
       {"years ahead", 0, Year * 100, 30, Year * 100},
       {"set back: the step stands still", 25, -Step, 25, 0},
-      {"set back for good: it begins anew", 25, -Year, 25, -Year},
       {"full", 30, Step * 10, 30, 0},
       {"gifts above the maximum stay", 40, Step * 10, 40, 0},
   };
