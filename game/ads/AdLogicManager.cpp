@@ -34,10 +34,8 @@ int AdLogicManager::ReviveType() const {
 void AdLogicManager::TryToSetAdResetTime() {
   StorageHotel& save = HotelSave();
   const int64_t midnight = Utils::GetTomorrowTimestamp();
-  const bool newDay = save.adResetTime < midnight;
-  if (save.adResetTime == midnight) return;
-  save.adResetTime = midnight;  // also if a clock that was ahead has put it further off
-  if (!newDay) return;
+  if (save.adResetTime >= midnight) return;
+  save.adResetTime = midnight;
   save.adVideoWatchCount.Clear();
   save.adSettingWatchCount = 0;
   ResetInterstitialCounts();

@@ -132,11 +132,8 @@ int AdLogicManager::GetRewardedVideoCDinSeconds(eAdReward pos) const {
 }
 
 int AdLogicManager::GetRewardedVideoCDLeft(eAdReward pos) {
-  const auto& times = HotelSave().adVideoWatchTime;
-  const int64_t now = Utils::TotalSeconds();
-  if (times.Get(KeyOf(pos)) > now) RecordRewardedVideoCD(pos);  // a clock that was ahead costs one interval, no more
-  const int64_t last = times.Get(KeyOf(pos));
-  return last == 0 ? 0 : int(std::max<int64_t>(0, last + GetRewardedVideoCDinSeconds(pos) - now));
+  const int64_t last = HotelSave().adVideoWatchTime.Get(KeyOf(pos));
+  return last == 0 ? 0 : int(std::max<int64_t>(0, last + GetRewardedVideoCDinSeconds(pos) - Utils::TotalSeconds()));
 }
 
 std::string AdLogicManager::GetRewardedVideoCDLeftString(eAdReward pos) {

@@ -32,7 +32,7 @@ int WatchVideoTaskModel::GetWaitLeftSecond() const {
   if (!row || row->WaitTime.empty() || Count() < 1) return 0;
   const int wait = row->WaitTime[std::min<size_t>(Count(), row->WaitTime.size() - 1)];
   const int64_t since = Utils::GetTimeStampSeconds() - Task().lastWatchAdTime / 1000;
-  return since < 0 ? 0 : int(std::max<int64_t>(0, wait - since));  // a clock that was ahead holds nobody up
+  return int(std::max<int64_t>(0, wait - since));
 }
 
 int WatchVideoTaskModel::GetResetLeftTime() const {

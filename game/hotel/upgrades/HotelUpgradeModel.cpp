@@ -210,9 +210,7 @@ bool HotelUpgradeModel::AfterWatchVideo(int id) {
 void HotelUpgradeModel::Tick() {
   if (!MayAnnounce()) busyAt_ = GameClock().Time();
   if (ClientMgr::Instance().IsInTheGame) return;
-  const int64_t now = APIManager::Instance().GetServerTime() / 1000;
   for (const HotelUpgradeItem& item : GetAllUpgrading()) {
-    if (item.Lasttime() > now) item.saved_->lasttime = now;  // the clock has been set back
     if (item.SecondsLeft() <= 0) SpeedUp(item.Id());
   }
   if (GameClock().Time() - busyAt_ > RightOfWay) CheckAndOpen();

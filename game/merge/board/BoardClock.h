@@ -15,11 +15,8 @@ inline int64_t Now() { return APIManager::Instance().GetServerTime() / 1000; }
 inline int64_t Since(uint64_t stamp) { return std::max<int64_t>(Now() - int64_t(stamp), 0); }
 inline uint64_t Earlier(uint64_t stamp, int64_t seconds) { return std::max<int64_t>(int64_t(stamp) - seconds, 0); }
 
-// What today allows doesn't come anew when the clock is set back to yesterday.
-inline bool IsToday(uint64_t stamp) {
-  constexpr int64_t Day = 86'400;
-  return Utils::GetDayBySeconds(stamp) >= Utils::GetDayBySeconds(Now()) && int64_t(stamp) <= Now() + Day;
-}
+// What today allows doesn't come anew when the clock is set back over midnight.
+inline bool IsToday(uint64_t stamp) { return Utils::GetDayBySeconds(stamp) >= Utils::GetDayBySeconds(Now()); }
 
 inline int Minutes(float minutes) { return int(std::ceil(minutes * 60)); }
 

@@ -17,7 +17,6 @@ namespace larkmoor {
 namespace {
 
 using Offers::Hour;
-constexpr int64_t Day = 24 * Hour;  // what lies further ahead began under a wrong date
 
 StorageBuildingBundle& Data() { return HotelSave().buildingBundle; }
 const ConfigTable<BuildingBundle>& Rows() { return BuildBundleConfigManager::Instance().BuildingBundleList; }
@@ -85,8 +84,7 @@ const char* BuildBundleManager::WhyNot(const BuildingBundle& row) const {
   if (GetLeftTime(row.BundleId) > 0) return "it is on offer already";
   if (!Offers::HasRoom()) return "too many are on offer";
   const auto after = [&](uint64_t start) {
-    const int64_t since = GetServerTime() - int64_t(start);
-    return since >= row.CdTime * Hour || since < -Day ? nullptr : "it is too early";
+    return GetServerTime() - int64_t(start) >= row.CdTime * Hour ? nullptr : "it is too early";
   };
   if (const StorageBuildingBundleItem* earlier = Data().triggerBundle.Find(row.BundleId))
     return after(earlier->startShowTime);
@@ -115,9 +113,7 @@ std::vector<int> BuildBundleManager::GetInDurationBundles() const {
 
 int64_t BuildBundleManager::GetLeftTime(int bundleId) const {
   const StorageBuildingBundleItem* offer = Data().triggerBundle.Find(bundleId);
-  const int64_t now = GetServerTime();
-  if (!offer || int64_t(offer->startShowTime) > now + Day) return 0;
-  return std::max<int64_t>(int64_t(offer->endShowTime) - now, 0);
+  return offer ? std::max<int64_t>(int64_t(offer->endShowTime) - GetServerTime(), 0) : 0;
 }
 
 int BuildBundleManager::GetOneTodayNotPopBundle() const {

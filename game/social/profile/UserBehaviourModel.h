@@ -18,7 +18,8 @@ enum class UserBehaviourType {
   GetSmileCnt,
   FailLevelCnt,
   UseGameBoostCnt,
-  WatchAdCnt
+  WatchAdCnt,
+  ClaimCnt  // from the server
 };
 
 // Counts in the save what the player does, for the portraits that this earns. It counts only while it listens.

@@ -27,12 +27,10 @@ TEST_CASE_FIXTURE(ShownBoard, "energy gets dearer and videos bring less, until t
   const uint64_t now = today.recoverEnergyTime;
   today.recoverEnergyTime = now + 86400;  // as after a clock was set back
   CHECK(DiamondPrice() == 40);
-  for (const int days : {-1, 3650}) {  // yesterday, or under a wrong date
-    today.recoverEnergyTime = now + days * 86400;
-    today.diamondsCount = today.recoverEnergyCount = 3;
-    CHECK(DiamondPrice() == 10);
-    CHECK(ForVideo() == 50);
-  }
+  today.recoverEnergyTime = now - 86400;
+  today.diamondsCount = today.recoverEnergyCount = 3;
+  CHECK(DiamondPrice() == 10);
+  CHECK(ForVideo() == 50);
 }
 
 TEST_CASE_FIXTURE(ShownBoard, "the store's best offer is the highest that can still be merged into something needed") {

@@ -81,7 +81,7 @@ TEST_CASE("however far the levels go, every third one offers an upgrade") {
   CHECK(offers == 10);
 }
 
-TEST_CASE("a delivery waits for the end of a level, but not for a clock that was set back, and a video brings it") {
+TEST_CASE("a delivery waits for the end of a level, and a video brings it") {
   Upgrading game;
   game.TakeFirstUpgrade(CocoaMachine);
   REQUIRE(game.Model().StartUpgrade(CocoaMachine));
@@ -92,10 +92,6 @@ TEST_CASE("a delivery waits for the end of a level, but not for a clock that was
     CHECK(game.Model().LevelOf(CocoaMachine) == 1);
     game.hotel.IsInTheGame = false;
     game.Run(0.05f);
-  }
-  SUBCASE("clock") {
-    game.Pass(-24 * 3600);
-    game.Pass(time);
   }
   SUBCASE("video") {
     CHECK(game.Model().AfterWatchVideo(CocoaMachine));
