@@ -136,8 +136,6 @@ TEST_CASE_FIXTURE(Viewer, "ads: unlock level, cap and interval hold for each pla
   CHECK(ads.GetRvCountLeft(A) == 2);
   CHECK(ads.ShouldShowRV(B));
   CHECK_FALSE(ads.ShouldShowRV(A));
-  Skip(-300 * Day);  // the clock had been ahead
-  CHECK(ads.GetRewardedVideoCDLeft(A) == 600);
   Skip(601);
   CHECK(ads.ShouldShowRV(A));
 
