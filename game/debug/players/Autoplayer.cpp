@@ -250,7 +250,7 @@ class Autoplayer : public Referable {
 
   Routine GoAway() {
     Clock& clock = World::Current().clock;
-    clock.SetDeviceTime(clock.DeviceTime() + Absence * 1000);
+    clock.SetDeviceTime(clock.DeviceShows() + Absence * 1000);
     diary_.WentAway(Absence);
     APIManager::Instance().HeartBeat();  // as the game would have meanwhile
     co_await RealSeconds{pace_.reading};

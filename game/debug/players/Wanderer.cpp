@@ -96,7 +96,7 @@ class Wanderer : public Referable {
   // The day turns and events end, wherever the player is.
   void LetTimePass() {
     Clock& clock = World::Current().clock;
-    clock.SetDeviceTime(clock.DeviceTime() + int64_t(chance_.Int(1, LongestNight)) * 3600'000);
+    clock.SetDeviceTime(clock.DeviceShows() + int64_t(chance_.Int(1, LongestNight)) * 3600'000);
   }
 
   // In a level; or it would always give up before it has lost.

@@ -7,11 +7,11 @@
 // The server's clock, for all that mustn't follow the player's own: live events, gifts, offers.
 //
 //   using namespace std::chrono_literals;
-//   if (ServerNow() >= FromSaved(run.openedAt) + 72h) Close();
-//   run.openedAt = ToSaved(ServerNow());
+//   if (ServerNow() >= run.openedAt.When() + 72h) Close();
+//   run.openedAt = ServerNow();
 namespace larkmoor {
 
-// Saves, tables and the schedule write moments as milliseconds since 1970; some records write seconds.
+// Tables and the schedule write moments as milliseconds since 1970.
 constexpr Moment FromSaved(int64_t milliseconds) { return Moment(std::chrono::milliseconds(milliseconds)); }
 constexpr int64_t ToSaved(Moment moment) { return moment.time_since_epoch().count(); }
 constexpr Moment FromSavedSeconds(int64_t seconds) { return Moment(std::chrono::seconds(seconds)); }

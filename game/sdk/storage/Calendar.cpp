@@ -23,7 +23,7 @@ namespace larkmoor {
 namespace {
 
 constexpr int64_t Hour = 3'600'000, Day = 24 * Hour, Month = 30 * Day;
-constexpr int64_t Slack = 90 * Hour / 60;  // a clock may be off by so much without harm
+constexpr int64_t Slack = 3 * Hour / 2;  // a clock may be off by so much without harm
 constexpr int64_t Year10000 = 253'402'300'800'000;
 constexpr int Copies = 6;
 

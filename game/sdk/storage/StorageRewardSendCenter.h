@@ -1,4 +1,5 @@
 #pragma once
+#include "game/sdk/storage/SavedMoment.h"
 #include "game/sdk/storage/StorageDictionary.h"
 #include "game/sdk/storage/StorageList.h"
 
@@ -23,7 +24,7 @@ struct StorageRewardSendCenter : StorageOwedPrize {
   FIELD(biReasonParams, StorageList<std::string>);                  // for the reports
   FIELD(content, Saved<std::string>);                               // key of the text
   FIELD(contentParams, StorageList<std::string>);                   // for its places
-  FIELD(dueTime, Saved<int64_t>);                                   // milliseconds, server time
+  FIELD(dueTime, ServerMoment<int64_t>);
   FIELD(boxType, Saved<int32_t>);
   // Only older versions wrote these.
   FIELD(biReason, Saved<std::string>);

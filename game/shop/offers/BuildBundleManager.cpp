@@ -7,7 +7,7 @@
 #include "game/core/Format.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
-#include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/offers/Offers.h"
@@ -16,7 +16,7 @@
 namespace larkmoor {
 namespace {
 
-using Offers::Hour;
+using std::chrono::hours;
 
 StorageBuildingBundle& Data() { return HotelSave().buildingBundle; }
 const ConfigTable<BuildingBundle>& Rows() { return BuildBundleConfigManager::Instance().BuildingBundleList; }
@@ -60,7 +60,7 @@ const BuildingBundle* BuildBundleManager::Row(int bundleId) {
   return Offers::IsSound(row->ShopItemId, shown) ? row : nullptr;
 }
 
-int64_t BuildBundleManager::GetServerTime() const { return Offers::Now() + debugHourOffset * Hour; }
+Moment BuildBundleManager::Now() const { return ServerNow() + hours(debugHourOffset); }
 
 int BuildBundleManager::GetMergeLineBundle(int lineId) const {
   int bought = 0;
@@ -83,8 +83,8 @@ const char* BuildBundleManager::WhyNot(const BuildingBundle& row) const {
   if (Data().boughtIBundle.Has(row.BundleId)) return "it is bought";
   if (GetLeftTime(row.BundleId) > 0) return "it is on offer already";
   if (!Offers::HasRoom()) return "too many are on offer";
-  const auto after = [&](uint64_t start) {
-    return GetServerTime() - int64_t(start) >= row.CdTime * Hour ? nullptr : "it is too early";
+  const auto after = [&](const auto& start) {
+    return Now() >= start.When() + hours(row.CdTime) ? nullptr : "it is too early";
   };
   if (const StorageBuildingBundleItem* earlier = Data().triggerBundle.Find(row.BundleId))
     return after(earlier->startShowTime);
@@ -96,10 +96,9 @@ const char* BuildBundleManager::WhyNot(const BuildingBundle& row) const {
 
 void BuildBundleManager::TriggerBundle(int bundleId) {
   if (!IsCanTriggerBundle(bundleId)) return;
-  const int64_t now = GetServerTime();
   StorageBuildingBundleItem& offer = Data().triggerBundle.GetOrAdd(bundleId);
-  offer.startShowTime = uint64_t(now);
-  offer.endShowTime = uint64_t(now + Row(bundleId)->ValidTime * Hour);
+  offer.startShowTime = Now();
+  offer.endShowTime = Now() + hours(Row(bundleId)->ValidTime);
   LarkmoorBiManager::SendGameEvent(GameEventBuildingBundleActive, {{"id", bundleId}});
 }
 
@@ -113,23 +112,23 @@ std::vector<int> BuildBundleManager::GetInDurationBundles() const {
 
 int64_t BuildBundleManager::GetLeftTime(int bundleId) const {
   const StorageBuildingBundleItem* offer = Data().triggerBundle.Find(bundleId);
-  return offer ? std::max<int64_t>(int64_t(offer->endShowTime) - GetServerTime(), 0) : 0;
+  return offer ? std::max<int64_t>(std::chrono::ceil<seconds>(offer->endShowTime.When() - Now()).count(), 0) : 0;
 }
 
 int BuildBundleManager::GetOneTodayNotPopBundle() const {
   for (const int id : GetInDurationBundles()) {
-    if (!Utils::IsSameDay(int64_t(Data().triggerBundle.Find(id)->autoShowTime), GetServerTime())) return id;
+    if (DayOf(Data().triggerBundle.Find(id)->autoShowTime.When()) != DayOf(Now())) return id;
   }
   return 0;
 }
 
 void BuildBundleManager::SetAutoShowTime(int bundleId) {
-  if (auto* offer = Data().triggerBundle.Find(bundleId)) offer->autoShowTime = uint64_t(GetServerTime());
+  if (auto* offer = Data().triggerBundle.Find(bundleId)) offer->autoShowTime = Now();
 }
 
 void BuildBundleManager::BuyBuildBundle(int bundleId) {
   if (auto offer = Data().triggerBundle.Take(bundleId)) Data().boughtIBundle.Set(bundleId, std::move(offer));
-  Data().boughtIBundle.GetOrAdd(bundleId).buyTime = uint64_t(GetServerTime());
+  Data().boughtIBundle.GetOrAdd(bundleId).buyTime = Now();
 }
 
 void BuildBundleManager::ClearAllData() {

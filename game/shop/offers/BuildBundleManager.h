@@ -5,6 +5,7 @@
 #include "engine/types/Record.h"
 #include "game/config/ConfigModule.h"
 #include "game/core/Manager.h"
+#include "game/sdk/storage/SavedMoment.h"
 
 namespace larkmoor {
 
@@ -50,7 +51,7 @@ class BuildBundleManager : public Manager<BuildBundleManager> {
   int debugHourOffset = 0;
 
  private:
-  int64_t GetServerTime() const;
+  Moment Now() const;
   const char* WhyNot(const BuildingBundle& row) const;  // none if it may begin
 };
 

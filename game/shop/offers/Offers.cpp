@@ -4,7 +4,6 @@
 
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/sdk/analytics/BIDataCollectManager.h"
-#include "game/sdk/network/APIManager.h"
 #include "game/shop/offers/BuildBundleManager.h"
 #include "game/shop/offers/HotelSpecialOfferModel.h"
 #include "game/shop/offers/SpecialPackModel.h"
@@ -18,8 +17,6 @@ namespace larkmoor {
 const HotelBundleConfig* HotelBundleModel::GetBundleByShopID(int shopId) {
   return RavadIvodConfigManager::Instance().BundleList.Find(&HotelBundleConfig::ShopItemId, shopId);
 }
-
-int64_t Offers::Now() { return APIManager::Instance().GetServerTime() / 1000; }
 
 bool Offers::MayOpenByItself() { return BIDataCollectManager::Instance().GetTotalLife() >= QuietSeconds; }
 

@@ -19,12 +19,9 @@ struct HotelBundleModel {
 // What all offers have in common.
 namespace Offers {
 
-constexpr int64_t Hour = 3600;
 constexpr int EnergyPackId = 911;  // a row of the shop
 constexpr int QuietSeconds = 20 * 60;
 constexpr size_t MostAtOnce = 3;
-
-int64_t Now();  // seconds, by the server's clock
 
 // New players are left in peace: no offer opens by itself in their first QuietSeconds of play.
 bool MayOpenByItself();

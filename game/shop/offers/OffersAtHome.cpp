@@ -5,7 +5,7 @@
 #include "game/flow/HudEntry.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/rewards/Rewards.h"
-#include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/offers/BuildBundleManager.h"
@@ -96,12 +96,12 @@ REGISTER(HudEntry, HotelButton<3>("HotelOffer3"));
 
 // --- Checks. A show counts only once its window has opened.
 
-Ref<UIWindow> OpenOnceADay(const Offers::Door& door, Saved<int32_t>& count, Saved<uint64_t>& time) {
-  if (count > 0 && Utils::IsSameDay(int64_t(time), Offers::Now())) return {};
+Ref<UIWindow> OpenOnceADay(const Offers::Door& door, Saved<int32_t>& count, ServerMoment<uint64_t, seconds>& last) {
+  if (count > 0 && DayOf(last.When()) == DayOf(ServerNow())) return {};
   const auto window = Offers::Open(door, "auto");
   if (window) {
     count = 1;
-    time = uint64_t(Offers::Now());
+    last = ServerNow();
   }
   return window;
 }

@@ -1,4 +1,5 @@
 // What is offered to a player who has run out of something.
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/offers/Offers.h"
@@ -15,7 +16,7 @@ void OfferRefill() { UIManager::Instance().OpenWindow("Merge/MergeLackEnergy"); 
 void OfferEnergy() {
   if (!Offers::MayOpenByItself() || StoreModel::GetTodayBuyCount(Offers::EnergyPackId) > 0) return OfferRefill();
   UIManager::Instance().OpenWindow("Merge/MergePurchaseEnergyPack", {Callback<>([] { OfferRefill(); })});
-  HotelSave().watchRV.popEnergyPackTime = uint64_t(Offers::Now());
+  HotelSave().watchRV.popEnergyPackTime = ServerNow();
 }
 
 bool OfferItem(int itemId) {

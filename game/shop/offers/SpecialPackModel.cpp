@@ -4,7 +4,7 @@
 #include "game/config/TableCheck.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
-#include "game/sdk/network/APIManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/offers/Offers.h"
@@ -14,9 +14,7 @@
 namespace larkmoor {
 namespace {
 
-constexpr int64_t Hour = Offers::Hour * 1000;
-
-int64_t Now() { return APIManager::Instance().GetServerTime(); }
+using std::chrono::hours;
 
 StorageSpecialPack* Latest() {
   auto& packs = HotelSave().specialPackList;
@@ -67,33 +65,32 @@ const HotelBundleConfig* SpecialPackModel::GetCurrentOpenBundle() {
   if (const StorageSpecialPack* pack = GetCurrentSpecialPack()) return Offers::SoundBundle(pack->closePackID);
   const HotelBundleConfig* next = Next();
   if (!next || !UnlockManager::IsArriveUnlockNode(next->UnlockLevel)) return nullptr;
-  const int64_t due = *GetCurrentBundleNeedStartTime(), now = Now();
-  if (now < due || !Offers::HasRoom()) return nullptr;
+  if (ServerNow() < *GetCurrentBundleNeedStartTime() || !Offers::HasRoom()) return nullptr;
 
   StorageSpecialPack& pack = HotelSave().specialPackList.Add();
   pack.closePackID = next->ShopItemId;
-  pack.startValidTime = uint64_t(now);
-  pack.endValidTime = uint64_t(now + next->ValidTime * Hour);
+  pack.startValidTime = ServerNow();
+  pack.endValidTime = ServerNow() + hours(next->ValidTime);
   LarkmoorBiManager::SendGameEvent(GameEventSpecialPackActive);
   return next;
 }
 
 const StorageSpecialPack* SpecialPackModel::GetCurrentSpecialPack() {
   const StorageSpecialPack* pack = Latest();
-  const auto now = uint64_t(Now());
-  return pack && !pack->getReward && pack->startValidTime <= now && now <= pack->endValidTime ? pack : nullptr;
+  const bool isOn = pack && !pack->getReward && pack->startValidTime.When() <= ServerNow();
+  return isOn && ServerNow() <= pack->endValidTime.When() ? pack : nullptr;
 }
 
 int64_t SpecialPackModel::SecondsLeft() {
   const StorageSpecialPack* pack = GetCurrentSpecialPack();
-  return pack ? (int64_t(pack->endValidTime) - Now()) / 1000 : 0;
+  return pack ? std::chrono::floor<seconds>(pack->endValidTime.When() - ServerNow()).count() : 0;
 }
 
-std::optional<int64_t> SpecialPackModel::GetCurrentBundleNeedStartTime() const {
-  if (const StorageSpecialPack* pack = GetCurrentSpecialPack()) return int64_t(pack->startValidTime);
+std::optional<Moment> SpecialPackModel::GetCurrentBundleNeedStartTime() const {
+  if (const StorageSpecialPack* pack = GetCurrentSpecialPack()) return pack->startValidTime.When();
   const HotelBundleConfig* next = Next();
   if (!next) return {};
-  return Latest() ? int64_t(Latest()->endValidTime) + next->CdTime * Hour : Now();
+  return Latest() ? Latest()->endValidTime.When() + hours(next->CdTime) : ServerNow();
 }
 
 const HotelBundleConfig* SpecialPackModel::Next() const {
@@ -109,14 +106,14 @@ void SpecialPackModel::MarkBought(int shopId) {
   for (StorageSpecialPack& pack : HotelSave().specialPackList) {
     if (pack.closePackID != shopId || pack.getReward) continue;
     pack.getReward = true;
-    pack.endValidTime = uint64_t(Now());
+    pack.endValidTime = ServerNow();
   }
 }
 
 void SpecialPackModel::DebugClearAll() { HotelSave().specialPackList.Clear(); }
 
 void SpecialPackModel::DebugNextTime() {
-  if (Latest() && Next()) Latest()->endValidTime = uint64_t(Now() - Next()->CdTime * Hour - 1);
+  if (Latest() && Next()) Latest()->endValidTime = ServerNow() - hours(Next()->CdTime) - milliseconds(1);
 }
 
 CHECK_TABLES(Packs) {

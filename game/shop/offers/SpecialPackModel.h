@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "game/core/Manager.h"
+#include "game/sdk/storage/SavedMoment.h"
 
 namespace larkmoor {
 
@@ -10,7 +11,7 @@ struct HotelBundleConfig;
 struct StorageSpecialPack;
 
 // A chain of packs, of which one at a time is on offer. When it is bought or over, the next follows after its wait, as
-// soon as the player has decorated enough. Times are milliseconds by the server's clock.
+// soon as the player has decorated enough.
 class SpecialPackModel : public Manager<SpecialPackModel> {
  public:
   void Init();  // finds the head of the chain
@@ -22,7 +23,7 @@ class SpecialPackModel : public Manager<SpecialPackModel> {
   // These only look.
   static const StorageSpecialPack* GetCurrentSpecialPack();  // none unless one is on offer
   static int64_t SecondsLeft();
-  std::optional<int64_t> GetCurrentBundleNeedStartTime() const;  // of that one or the next; none at the chain's end
+  std::optional<Moment> GetCurrentBundleNeedStartTime() const;  // of that one or the next; none at the chain's end
 
   static void MarkBought(int shopId);  // also one that has ended since the tap
 

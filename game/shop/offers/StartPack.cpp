@@ -3,6 +3,7 @@
 #include "game/config/ItemTables.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/offers/Offers.h"
@@ -15,7 +16,7 @@ bool StartPack::GetOpenStatus() {
   const HotelBundleConfig* bundle = Offers::SoundBundle(ShopId);
   if (!bundle) return false;
   if (StorageStartPack& save = HotelSave().startPack; save.firstShowTime == 0) {
-    save.firstShowTime = uint64_t(Offers::Now());
+    save.firstShowTime = ServerNow();
     LarkmoorBiManager::SendGameEvent(GameEventStartPackActive);
   }
   return StoreModel::GetTodayBuyCount(ShopId) < bundle->LifeNum && SecondsLeft() > 0;
@@ -23,9 +24,9 @@ bool StartPack::GetOpenStatus() {
 
 int64_t StartPack::SecondsLeft() {
   const HotelBundleConfig* bundle = HotelBundleModel::GetBundleByShopID(ShopId);
-  const int64_t passed = Offers::Now() - int64_t(HotelSave().startPack.firstShowTime);
-  const int64_t whole = bundle ? bundle->ValidTime * Offers::Hour : 0;
-  return std::clamp<int64_t>(whole - passed, 0, whole);
+  const seconds whole = std::chrono::hours(bundle ? bundle->ValidTime : 0);
+  const auto left = HotelSave().startPack.firstShowTime.When() + whole - ServerNow();
+  return std::clamp(std::chrono::ceil<seconds>(left), seconds(0), whole).count();
 }
 
 }  // namespace larkmoor

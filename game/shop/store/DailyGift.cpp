@@ -5,8 +5,7 @@
 #include "game/core/events/ShopEvents.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/assets/VersionManager.h"
-#include "game/sdk/core/Utils.h"
-#include "game/sdk/network/APIManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/protocol/Others.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -14,8 +13,6 @@
 
 namespace larkmoor {
 namespace {
-
-constexpr int64_t Day = 86'400;
 
 const ConfigTable<ShopDailyGiftConfig>& Gifts() { return RavadIvodConfigManager::Instance().ShopDailyGiftList; }
 
@@ -25,19 +22,15 @@ size_t CurIdx() {
 }
 
 // Only a day that is later than the last brings another.
-bool IsClaimedOn(int64_t seconds) {
-  return Utils::GetDayBySeconds(int64_t(HotelSave().gotShopFreeTime)) >= Utils::GetDayBySeconds(seconds);
-}
-
-int64_t Now() { return APIManager::Instance().GetServerTime() / 1000; }
+bool IsClaimedOn(int day) { return DayOf(HotelSave().gotShopFreeTime.When()) >= day; }
 
 void TellOffline() { CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_no_internet_tips"}); }
 
 void ClaimAt(const SHeartBeat& reply) {
-  const auto now = int64_t(reply.Timestamp / 1000);
+  const Moment now = FromSaved(int64_t(reply.Timestamp));
   const ShopDailyGiftConfig* gift = DailyGift::CfgFree();
-  if (!gift || IsClaimedOn(now)) return Global::ShowHint("store_gift_taken");
-  HotelSave().gotShopFreeTime = uint64_t(now);
+  if (!gift || IsClaimedOn(DayOf(now))) return Global::ShowHint("store_gift_taken");
+  HotelSave().gotShopFreeTime = now;
   HotelSave().curFreeShopIdx = int((CurIdx() + 1) % Gifts().size());
   Rewards::GiveInBox(ItemData::Zip(gift->ItemID, gift->ItemNum), {BiEventBellcrest::ItemChangeReason::ShopFreegift},
                      GiftBoxType::Green);
@@ -48,9 +41,12 @@ void ClaimAt(const SHeartBeat& reply) {
 
 const ShopDailyGiftConfig* DailyGift::CfgFree() { return Gifts().empty() ? nullptr : &Gifts()[CurIdx()]; }
 
-bool DailyGift::CanClaimFree() { return CfgFree() && !IsClaimedOn(Now()); }
+bool DailyGift::CanClaimFree() { return CfgFree() && !IsClaimedOn(DayOf(ServerNow())); }
 
-int64_t DailyGift::FreeTimeRemain() { return Day - Now() % Day; }
+int64_t DailyGift::FreeTimeRemain() {
+  const Moment now = ServerNow();
+  return std::chrono::ceil<seconds>(std::chrono::floor<days>(now) + days(1) - now).count();
+}
 
 void DailyGift::Claim() {
   if (!APIManager::Instance().HasNetwork() || VersionManager::Instance().OfflineMode) return TellOffline();

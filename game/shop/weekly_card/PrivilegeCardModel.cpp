@@ -17,10 +17,7 @@
 namespace larkmoor {
 namespace {
 
-constexpr int64_t SecondsPerDay = 86'400;
-
 StoragePrivilegeCard& Data() { return HotelSave().privilegeCard; }
-int64_t Now() { return ToSavedSeconds(ServerNow()); }
 int Today() { return DayOf(ServerNow()); }
 const auto& Rows() { return PrivilegeCardConfigManager::Instance().PrivilegeCardBaseList; }
 
@@ -52,8 +49,9 @@ bool Grant(const ShopOrder& order) {
 
 int64_t PrivilegeCardModel::WeeklyCardGetLeftTime() const {
   if (Data().weeklyCardBuyTime == 0u || Rows().empty()) return 0;
-  const int64_t length = Rows()[0].WeeklyCardDuration * SecondsPerDay * (1 + Data().continuousBuyCount);
-  return std::clamp<int64_t>(int64_t(Data().weeklyCardBuyTime) + length - Now(), 0, length);
+  const seconds length = days(Rows()[0].WeeklyCardDuration * (1 + Data().continuousBuyCount));
+  const auto left = Data().weeklyCardBuyTime.When() + length - ServerNow();
+  return std::clamp(std::chrono::ceil<seconds>(left), seconds(0), length).count();
 }
 
 const PrivilegeCardBase* PrivilegeCardModel::Offer() const {
@@ -72,7 +70,7 @@ bool PrivilegeCardModel::BuyWeeklyPrivilege() {
   } else {
     ++Data().weeklyCardBuyCount;
     Data().continuousBuyCount = 0;
-    Data().weeklyCardBuyTime = uint64_t(Now());
+    Data().weeklyCardBuyTime = ServerNow();
     HotelSave().lastDailyBonusDay = Today();
   }
   return true;
@@ -103,10 +101,10 @@ REGISTER(ProductKind, .type = eProductType::WeeklyCard2, .claims = IsCard, .bind
          .source = &AppConst::tempBuyWeeklyCardType, .reason = BiEventLarkmoor::ItemChangeReason::BuyWeeklycard);
 
 REGISTER(DebugCfg, DebugTab::Common, "周卡跨天", "age weekly card", "days", [](DebugCall& call) {
-  const int64_t seconds = call.Int(1) * SecondsPerDay;
+  const days age(call.Int(1));
   if (Data().weeklyCardBuyTime == 0) call.Refuse("none was bought");
-  Data().weeklyCardBuyTime -= seconds;
-  HotelSave().lastDailyBonusDay -= call.Int(1);
+  Data().weeklyCardBuyTime = Data().weeklyCardBuyTime.When() - age;
+  HotelSave().lastDailyBonusDay -= int(age.count());
 });
 
 }  // namespace larkmoor

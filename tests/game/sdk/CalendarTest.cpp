@@ -7,6 +7,7 @@
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
+#include "game/sdk/storage/StorageRewardSendCenter.h"
 
 using namespace larkmoor;
 
@@ -67,6 +68,7 @@ TEST_CASE_FIXTURE(NewGame, "what was played under a later date stays, and its mo
     Running::Play();
     HotelSave().lastAcceptEnergyTime = game.Now();
     HotelSave().infinityBoosts.Set(1, game.Now() + Day);
+    HotelSave().rewardSendCenter.GetOrAdd("prize").dueTime = game.Now() + Day;
   }
   {
     Running game(Noon + 120 * Minute);
@@ -76,6 +78,7 @@ TEST_CASE_FIXTURE(NewGame, "what was played under a later date stays, and its mo
     CHECK(HotelSave().lastAcceptEnergyTime > Noon);
     CHECK(HotelSave().lastAcceptEnergyTime <= game.Now());
     CHECK(std::abs(HotelSave().infinityBoosts.Get(1) - game.Now() - Day) < Minute);
+    CHECK(HotelSave().rewardSendCenter.Find("prize")->dueTime == HotelSave().infinityBoosts.Get(1));
   }
   { Running(Noon + 2 * Ahead).Play(); }
   CHECK(Running(Noon + Day).Now() >= Noon + 2 * Ahead);

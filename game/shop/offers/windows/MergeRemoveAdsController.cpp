@@ -5,6 +5,7 @@
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/offers/Offers.h"
@@ -32,8 +33,8 @@ bool MergeRemoveAdsController::GetOpenStatus() {
 
 Ref<UIWindow> MergeRemoveAdsController::AutoShowRemoveAds() {
   StoragePrivilegeCard& card = HotelSave().privilegeCard;
-  if (card.isRemoveInterAds || Utils::IsSameDay(int64_t(card.autoShowTime), Offers::Now())) return {};
-  card.autoShowTime = uint64_t(Offers::Now());
+  if (card.isRemoveInterAds || DayOf(card.autoShowTime.When()) == DayOf(ServerNow())) return {};
+  card.autoShowTime = ServerNow();
   IsShowingInter = false;
   return Offers::Open(Offers::NoAdverts, "auto");
 }
