@@ -17,23 +17,30 @@ Game::Game() : folder_(std::filesystem::temp_directory_path() / ("larkmoor-bench
 
 Game::~Game() { std::filesystem::remove_all(folder_); }
 
-Game::Run Game::Play(const std::string& script, std::vector<std::string> options) const {
+std::filesystem::path Game::Written(const std::string& script) const {
   std::ofstream(folder_ / "script") << script;
-  options.insert(options.end(), {"--script", folder_ / "script"});
-  return Start(std::move(options));
+  return folder_ / "script";
 }
 
-Game::Run Game::Shoot(std::vector<std::string> options) const {
-  options.insert(options.end(), {"--shot", folder_ / "picture.png"});
-  return Start(std::move(options));
+Game::Run Game::Play(const std::string& script, const Options& options) const {
+  return Start({"--headless", "--speed", "max", "--script", Written(script)}, options);
 }
 
-Game::Run Game::Start(std::vector<std::string> options) const {
+Game::Run Game::Watch(const std::string& script, const Options& options) const {
+  return Start({"--script", Written(script)}, options);
+}
+
+Game::Run Game::Shoot(const Options& options) const {
+  return Start({"--headless", "--speed", "max", "--shot", folder_ / "picture.png"}, options);
+}
+
+Game::Run Game::Start(const Options& way, const Options& options) const {
   const std::string game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("larkmoor");
   const std::string log = folder_ / "log";
-  options.insert(options.begin(), {game, "--headless", "--speed", "max", "--seed", "1", "--data", folder_ / "data"});
+  Options words = {game, "--seed", "1", "--data", folder_ / "data"};
+  for (const auto& more : {way, options}) words.insert(words.end(), more.begin(), more.end());
   std::vector<char*> arguments;
-  for (std::string& option : options) arguments.push_back(option.data());
+  for (std::string& word : words) arguments.push_back(word.data());
   arguments.push_back(nullptr);
 
   posix_spawn_file_actions_t intoLog;

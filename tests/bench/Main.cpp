@@ -55,6 +55,9 @@ double bench::Median(int runs, const std::function<void()>& run) {
 // bench [WORD..]: all measures, or those whose names contain one of the words.
 int main(int count, char** words) {
   engine::UseLargePages();  // as the game does
+  // Without a graphics card and sound, so that machines compare.
+  setenv("LIBGL_ALWAYS_SOFTWARE", "1", true);
+  setenv("ALSOFT_DRIVERS", "null", true);
   engine::Log::SetSink([](engine::LogLevel level, std::string_view line) {
     if (level != engine::LogLevel::Info) std::fprintf(stderr, "%.*s\n", int(line.size()), line.data());
   });

@@ -9,7 +9,8 @@ const std::vector<std::string> NextDay = {"--now", "2027-02-03T12:00:00Z"};
 // Someone who has really played through all rooms, which takes the autoplayer a minute or two.
 struct LateGame : bench::Game {
   LateGame() {
-    Play("autoplay 600", {"--story", "--now", "2027-01-31T12:00:00Z"});
+    Play("until window PrivacyPolicy/PrivacyPolicy\ntap Root/Answers/AgreeButton\nautoplay 600",
+         {"--story", "--ask-consent", "--now", "2027-01-31T12:00:00Z"});
     Shoot(NextDay);  // files come into memory
   }
 };
@@ -24,10 +25,10 @@ BENCH(start_to_first_picture, ms) {
 
 BENCH(memory_after_start, MB) { return bench::Game().Shoot(FirstWindow).mostMegabytes; }
 
-// At full speed the waits that let a player look and read cost next to nothing.
+// As players wait for it.
 BENCH(start_to_home, ms) {
   const LateGame game;
-  return bench::Median(9, [&] { game.Shoot(NextDay); });
+  return bench::Median(5, [&] { game.Watch("until scene Home", NextDay); });
 }
 
 // The most that it takes, with title and loading screen drawn on the way.

@@ -1,17 +1,14 @@
-#include <GLES3/gl3.h>
-
 #include <algorithm>
 #include <chrono>
 
 #include "engine/animation/Animator.h"
-#include "game/flow/SceneFsm.h"
 #include "game/ui/ScrollRectTable.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIRoot.h"
 #include "game/ui/UIWindow.h"
 #include "game/ui/WindowClass.h"
 #include "tests/bench/Bench.h"
-#include "tests/game/Program.h"
+#include "tests/bench/FinishedHome.h"
 
 using namespace larkmoor;
 
@@ -61,21 +58,18 @@ BENCH(window_first, ms) { return OpenWindow(false, Part::Listed); }
 BENCH(window_again, ms) { return OpenWindow(true, Part::Listed); }
 BENCH(window_draw, ms) { return OpenWindow(false, Part::Drawn); }
 
-// The first opening of every window there is, each with the sample that it was registered with. Names the slowest.
+// The first opening of every window there is, until it is seen, each with the sample that it was registered with. Names
+// the slowest.
 BENCH(slowest_window, ms) {
-  Program program;
-  EnterGame();
-  for (int i = 0; i < 60 && !SceneFsm::IsInHome(); ++i) program.Run(0.5f);
-  program.app.screen.SetRenderer(nullptr, false);
+  FinishedHome home(InWindow);
   std::pair<double, std::string> slowest;
   for (const WindowClass& known : WindowClass::All()) {
     UIManager::Instance().ClearAllWindows();
-    program.Run(0.1f);
+    home.Run(0.1f);
     const std::string name = known.path + "@" + known.name;
     const double opened = Milliseconds([&] {
       UIManager::Instance().Open(name);
-      program.app.world.RunFrame();
-      program.app.screen.Show();
+      home.app.world.RunFrame();
     });
     slowest = std::max(slowest, {opened, name});
   }
