@@ -75,6 +75,14 @@ bool IsTouch(const SDL_Event& event) {
          (event.type >= SDL_FINGERDOWN && event.type <= SDL_FINGERMOTION);
 }
 
+// The software driver's threads mostly wait for each other, and only on screens larger than this do they save more time
+// than that takes. What the player has set stays.
+void SpareThreads() {
+  constexpr int most = 1920 * 1200;
+  SDL_DisplayMode screen{};
+  if (SDL_GetDesktopDisplayMode(0, &screen) == 0 && screen.w * screen.h <= most) setenv("LP_NUM_THREADS", "0", false);
+}
+
 std::string ReadAll(std::istream& stream) {
   std::ostringstream text;
   text << stream.rdbuf();
@@ -140,6 +148,7 @@ void App::OpenWindow() {
     throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
   SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // only the system asks to quit; the player closes the window
   SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);            // the game does without
+  SpareThreads();
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   window_ = SDL_CreateWindow("Larkmoor", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height,

@@ -69,6 +69,15 @@ float Shrinking(const Vertex* quad, const Texture& texture) {
   return std::min(side(quad[0], quad[1]), side(quad[1], quad[2]));
 }
 
+Rect BoundsOf(std::span<const Vertex, 4> quad) {
+  Vec2 low = quad[0].position, high = low;
+  for (const Vertex& corner : quad.subspan<1>()) {
+    low = {std::min(low.x, corner.position.x), std::min(low.y, corner.position.y)};
+    high = {std::max(high.x, corner.position.x), std::max(high.y, corner.position.y)};
+  }
+  return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
 bool Upright(std::span<const Vertex> quads) {
   for (size_t i = 0; i + 3 < quads.size(); i += 4) {
     const Vec2 a = quads[i].position, b = quads[i + 1].position, c = quads[i + 2].position, d = quads[i + 3].position;
@@ -114,9 +123,10 @@ Painter::Tiles Painter::TilesOf(const Rect& area) const {
           tile(std::ceil(area.Top()) - 1, rows_)};
 }
 
+// What an item looks like, but for its quads.
 uint64_t Painter::Mark(const DrawList& list, const Item& item) const {
   const Material& material = list.materials_[item.material];
-  uint64_t mark = MixFloats(Mix(material.GetKind(), item.vertexCount), item.bounds);
+  uint64_t mark = MixFloats(Mix(material.GetKind(), item.text > 0), item.clip);
   if (item.material) mark = MixFloats(mark, material.Values());
   if (item.text) {
     const DrawList::Text& text = list.texts_[item.text];
@@ -124,8 +134,19 @@ uint64_t Painter::Mark(const DrawList& list, const Item& item) const {
     mark = MixFloats(MixFloats(mark, text.place), text.tint);
     return Mix(mark, uint64_t(text.letters));
   }
-  if (item.texture) mark = Mix(mark, TextureAccess::Stamp(*list.textures_[item.texture]));
-  return MixBytes(mark, &list.vertices_[item.firstVertex], item.vertexCount * sizeof(Vertex));
+  return item.texture ? Mix(mark, TextureAccess::Stamp(*list.textures_[item.texture])) : mark;
+}
+
+// Notes what an item shows on this part of the canvas.
+void Painter::MarkTiles(const Rect& area, int index, uint64_t mark) {
+  const Rect bounds = OnTarget(area);
+  if (bounds.Empty() || !bounds.Overlaps({0, 0, float(width_), float(height_)})) return;
+  const Tiles tiles = TilesOf(bounds);
+  for (int y = tiles.low; y <= tiles.top; ++y)
+    for (int x = tiles.left; x <= tiles.right; ++x) {
+      const size_t tile = size_t(y) * columns_ + x;
+      if (ground_[tile] <= index) marks_[tile] = Mix(marks_[tile], mark);
+    }
 }
 
 bool Painter::FindChanges(const DrawList& list, Seen* seen, bool clear) {
@@ -134,7 +155,6 @@ bool Painter::FindChanges(const DrawList& list, Seen* seen, bool clear) {
   ground_.assign(count, -1);
   changed_.assign(count, 0);
 
-  const Rect whole{0, 0, float(width_), float(height_)};
   const int items = int(list.items_.size());
   for (int i = 0; i < items; ++i) {
     if (list.items_[i].opaque.Empty()) continue;
@@ -149,15 +169,14 @@ bool Painter::FindChanges(const DrawList& list, Seen* seen, bool clear) {
       for (int x = left; x < right; ++x) ground_[size_t(y) * columns_ + x] = i;
   }
   for (int i = 0; i < items; ++i) {
-    const Rect bounds = OnTarget(list.items_[i].bounds);
-    if (!bounds.Overlaps(whole)) continue;
-    const uint64_t mark = Mark(list, list.items_[i]);
-    const Tiles tiles = TilesOf(bounds);
-    for (int y = tiles.low; y <= tiles.top; ++y)
-      for (int x = tiles.left; x <= tiles.right; ++x) {
-        const size_t tile = size_t(y) * columns_ + x;
-        if (ground_[tile] <= i) marks_[tile] = Mix(marks_[tile], mark);
-      }
+    const Item& item = list.items_[i];
+    const uint64_t mark = Mark(list, item);
+    if (item.text) MarkTiles(item.bounds, i, mark);
+    // Each quad by itself: snow is one item as wide as the sky, and most of its tiles hold no flake.
+    for (uint32_t first = item.firstVertex; first + 3 < item.firstVertex + item.vertexCount; first += 4) {
+      const std::span<const Vertex, 4> quad(&list.vertices_[first], 4);
+      MarkTiles(BoundsOf(quad).Cut(item.clip), i, MixBytes(mark, quad.data(), quad.size_bytes()));
+    }
   }
   int changes = 0;
   const bool all = !seen || seen->size() != count;

@@ -26,6 +26,7 @@ class Painter {
     int batches = 0, quads = 0, tiles = 0, allTiles = 0;
   };
   const Effort& LastEffort() const { return effort_; }
+  const std::vector<Rect>& Changed() const { return areas_; }  // by the last painting, in the target's pixels
 
  private:
   using Item = DrawList::Item;
@@ -51,6 +52,7 @@ class Painter {
   }
   Tiles TilesOf(const Rect& onTarget) const;
   uint64_t Mark(const DrawList& list, const Item& item) const;
+  void MarkTiles(const Rect& area, int index, uint64_t mark);
   bool FindChanges(const DrawList& list, Seen* seen, bool clear);
   void MergeChanges();
   void AddShape(const DrawList& list, const Item& item, int index);

@@ -53,7 +53,8 @@ class HeadlessDevice : public RenderDevice {
   int Width() const override { return width_; }
   int Height() const override { return height_; }
   bool NeedsPicture() const override { return false; }
-  void Present(const RenderTarget&) override { glFinish(); }  // as a window does: frames that queue up take memory
+  // As a window does: frames that queue up take memory.
+  void Present(const RenderTarget&, std::span<const Rect>) override { glFinish(); }
 
  private:
   const char* Open() {
@@ -98,6 +99,8 @@ class WindowDevice : public RenderDevice {
     if (!context_) Log::Error(std::string("No pictures: ") + SDL_GetError());
     works_ = context_ && Begin();
     if (works_) SDL_GL_SetSwapInterval(1);
+    // The software driver copies its picture into the window and goes on with the same one; others change pictures.
+    keepsPicture_ = works_ && std::strstr(reinterpret_cast<const char*>(glGetString(GL_RENDERER)), "llvmpipe");
     SDL_AddEventWatch(OnEvent, this);
   }
   ~WindowDevice() override {
@@ -109,16 +112,19 @@ class WindowDevice : public RenderDevice {
   int Width() const override { return Size().first; }
   int Height() const override { return Size().second; }
   bool NeedsPicture() const override { return needsPicture_; }
-  void Present(const RenderTarget& picture) override {
-    needsPicture_ = false;
+  void Present(const RenderTarget& picture, std::span<const Rect> changed) override {
+    const bool whole = needsPicture_.exchange(false) || !keepsPicture_;
+    const Rect all{0, 0, float(picture.Width()), float(picture.Height())};
     const auto [width, height] = Size();
     const int x = (width - picture.Width()) / 2, y = (height - picture.Height()) / 2;
     picture.UseForReading();
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glClearColor(0, 0, 0, 1);
-    if (x > 0 || y > 0) glClear(GL_COLOR_BUFFER_BIT);
-    glBlitFramebuffer(0, 0, picture.Width(), picture.Height(), x, y, x + picture.Width(), y + picture.Height(),
-                      GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    if (whole && (x > 0 || y > 0)) glClear(GL_COLOR_BUFFER_BIT);
+    for (const Rect& area : whole ? std::span(&all, 1) : changed) {
+      const int left = int(area.x), low = int(area.y), right = int(area.Right()), top = int(area.Top());
+      glBlitFramebuffer(left, low, right, top, x + left, y + low, x + right, y + top, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    }
     SDL_GL_SwapWindow(window_);
   }
 
@@ -139,6 +145,7 @@ class WindowDevice : public RenderDevice {
 
   SDL_Window* window_;
   std::atomic<bool> needsPicture_ = true;
+  bool keepsPicture_ = false;
   SDL_GLContext context_ = nullptr;
   bool works_ = false;
 };

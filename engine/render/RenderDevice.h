@@ -1,5 +1,8 @@
 #pragma once
 #include <memory>
+#include <span>
+
+#include "engine/core/Math.h"
 
 struct SDL_Window;
 
@@ -18,8 +21,9 @@ class RenderDevice {
   virtual bool Works() const = 0;
   virtual int Width() const = 0;  // pixels; follows the window
   virtual int Height() const = 0;
-  virtual bool NeedsPicture() const = 0;                  // because it has shown none at this size, or lost it
-  virtual void Present(const RenderTarget& picture) = 0;  // in the middle, with black bars around it
+  virtual bool NeedsPicture() const = 0;  // because it has shown none at this size, or lost it
+  // In the middle, with black bars around it. Since the last time, only these parts have changed.
+  virtual void Present(const RenderTarget& picture, std::span<const Rect> changed) = 0;
 };
 
 }  // namespace engine

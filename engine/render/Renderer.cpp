@@ -33,7 +33,7 @@ void Renderer::Show(const DrawList& list) {
   if (!painter_->Paint(list, *picture_, CanvasArea, &seen_, true) && !device_->NeedsPicture()) return;
   const Painter::Effort& effort = painter_->LastEffort();
   effort_ = {effort.batches, effort.quads, float(effort.tiles) / float(effort.allTiles)};
-  device_->Present(*picture_);
+  device_->Present(*picture_, painter_->Changed());
 }
 
 void Renderer::Draw(const DrawList& list, RenderTarget& target, const Rect& part, bool clear) {

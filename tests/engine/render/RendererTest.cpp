@@ -4,6 +4,7 @@
 
 #include <random>
 
+#include "engine/animation/SpriteBatch.h"
 #include "engine/render/RenderDevice.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Texture.h"
@@ -114,11 +115,17 @@ TEST_CASE("Drawing only what changed gives the same picture as drawing all") {
   std::vector<Thing> things;
   for (int i = 0; i < 80; ++i) things.push_back({i % 5, {roll(1334), roll(750)}, i % 3 ? 0 : roll(360)});
 
+  std::vector<Vec2> flakes;
+  for (int i = 0; i < 40; ++i) flakes.push_back({roll(1334), roll(750)});
+
   RenderTarget whole(1000, 562);
   DrawList list;
   const auto fill = [&] {
     list.Clear();
     list.Add(Shape::Box(CanvasArea, {}, {0.9f, 0.9f, 0.8f, 1}));
+    SpriteBatch snow;
+    for (const Vec2 flake : flakes) snow.Add(plates[0].get(), Affine::Of(flake, 0, {0.2f, 0.2f}), {});
+    snow.Draw(list, {});
     for (const Thing& thing : things) {
       const Affine place = Affine::Of(thing.place, thing.degrees, {1, 1});
       if (thing.kind == 4)
@@ -136,6 +143,7 @@ TEST_CASE("Drawing only what changed gives the same picture as drawing all") {
     fill();
     renderer.Show(list);
     for (int i = 0; i < 3; ++i) things[dice() % things.size()].place = {roll(1334), roll(750)};
+    flakes[dice() % flakes.size()] = {roll(1334), roll(750)};
   }
   CHECK(renderer.LastEffort().drawnArea > 0);
   CHECK(renderer.LastEffort().drawnArea < 0.5f);
