@@ -36,6 +36,7 @@ Routine CheckRecallLogin() {
   while (Welcome().MayOpen() && APIManager::Instance().HasNetwork() && !player.IsInitialized() &&
          GameClock().RealTime() < start + Patience)
     co_await NextFrame{};
+  Welcome().TryOpen();  // its own next look may be a second away
   if (!Welcome().LoginCanGetReward()) co_return;
   co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow(RecallWindows::Login));
   if (Welcome().CheckAutoPopTask()) co_await ShowTask();

@@ -29,6 +29,7 @@ class RecallModel : public Manager<RecallModel> {
 
   bool IsEventOpen() const;
   bool MayOpen() const;              // as soon as the server says that the player was away
+  void TryOpen();                    // by itself once a second
   int64_t GetEventLeftTime() const;  // milliseconds
   int GetDay() const;                // from 0; -1 while it isn't open
 
@@ -70,7 +71,6 @@ class RecallModel : public Manager<RecallModel> {
  private:
   int64_t Now() const;
   int DayOf(uint64_t moment) const;
-  void TryOpen();
   void Open();
   void Progress(int day, int count);
   OwedPrize TaskPrize(int day) const;
