@@ -129,6 +129,7 @@ AD_ENTRY("取消插屏冻结", "let interstitials show", "", [](DebugCall&) {
   table.Replace(std::move(rows));
   Rules().ResetAdCD();
   Rules().specialOrder = false;
+  HouseAds::Instance().Load(AD_Type::Interstitial);  // the first comes some seconds after the start
 });
 AD_ENTRY("清除广告任务冷却", "end video gift wait", "",
          [](DebugCall&) { WatchVideoTaskModel::Instance().ClearWatchVideoCD(); });

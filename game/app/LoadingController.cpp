@@ -31,7 +31,7 @@ constexpr float ContentThere = 70, GameDataRead = 85, NextSceneBuilt = 90, AllDo
 
 constexpr double SecondsForTip = 5, SecondsForRemoteConfig = 1;
 constexpr float SecondsToLaunch = 2;      // who leaves sooner doesn't count
-constexpr float PercentInSecond = 50;     // of the whole bar; no faster, so that there is time to read and look
+constexpr float PercentInSecond = 50;     // of the whole bar, until all is ready
 constexpr float Brisk = 3, AtOnce = 400;  // speeds of the screen's entrance
 
 constexpr std::string_view SceneNameOf(SceneType type) {
@@ -100,7 +100,8 @@ Routine LoadingController::AskForConsent() {
 
 void LoadingController::OnUpdate() {
   if (shown_ < done_) {
-    shown_ = std::min(done_, shown_ + PercentInSecond / PartOfBar() * GameClock().RealDelta());
+    const float next = shown_ + PercentInSecond / PartOfBar() * GameClock().RealDelta();
+    shown_ = done_ < AllDone ? std::min(done_, next) : AllDone;
     MoveBar();
   }
   if (GameClock().RealTime() - tipShown_ > SecondsForTip) ShowTip();

@@ -77,7 +77,7 @@ TEST_CASE("the bar goes once from left to right, and on the way home the back ke
   };
   wait(0.4f);
   CHECK_FALSE(asksAfterBack());
-  wait(0.85f);
+  wait(0.76f);
   CHECK(asksAfterBack());
   visit.app.world.input.PressKey(Key::Escape);
   visit.Run(0.4f);
