@@ -1,8 +1,10 @@
 #include "game/flow/SceneFsm.h"
 
 #include "engine/app/Trace.h"
+#include "engine/platform/Memory.h"
 #include "engine/types/Values.h"
 #include "game/core/EventDispatcher.h"
+#include "game/core/TimeScheduler.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/core/events/SceneEvents.h"
 #include "game/flow/BlurBackground.h"
@@ -16,6 +18,7 @@ namespace larkmoor {
 namespace {
 
 constexpr double SecondsBetweenReleases = 180;
+constexpr float SecondsToSettle = 3;
 
 void Call(const char* what, const Callback<>& callback) {
   Guarded(what, [&] { callback(); });
@@ -74,6 +77,7 @@ Routine SceneFsm::Change(int request, When when, SceneType type, OpenArgs args) 
     assetsReleased_ = GameClock().RealTime();
     ResourcesManager::Instance().UnLoadAllCache();
   }
+  TimeScheduler::Schedule(SecondsToSettle, &ReturnFreeMemory);  // what unpacking its pictures took
   --running_;
 }
 
