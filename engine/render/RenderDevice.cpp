@@ -100,7 +100,8 @@ class WindowDevice : public RenderDevice {
     works_ = context_ && Begin();
     if (works_) SDL_GL_SetSwapInterval(1);
     // The software driver copies its picture into the window and goes on with the same one; others change pictures.
-    keepsPicture_ = works_ && std::strstr(reinterpret_cast<const char*>(glGetString(GL_RENDERER)), "llvmpipe");
+    const auto driver = works_ ? reinterpret_cast<const char*>(glGetString(GL_RENDERER)) : nullptr;
+    keepsPicture_ = driver && std::strstr(driver, "llvmpipe");
     SDL_AddEventWatch(OnEvent, this);
   }
   ~WindowDevice() override {
