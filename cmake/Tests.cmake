@@ -87,7 +87,7 @@ add_test(NAME play/days COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}
 
 file(GLOB BENCH_SOURCES CONFIGURE_DEPENDS tests/bench/*.cpp)
 add_executable(bench EXCLUDE_FROM_ALL ${BENCH_SOURCES})
-target_link_libraries(bench PRIVATE engine ${GAME})
+target_link_libraries(bench PRIVATE engine ${GAME} PkgConfig::HTTPLIB)
 precompile(bench)
 
 # Alone on a quiet machine none takes a minute, but for the whole game with its three.
