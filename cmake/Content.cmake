@@ -42,7 +42,7 @@ foreach(source dejavu/DejaVuSans-Bold.ttf droid/DroidSansFallbackFull.ttf)
 endforeach()
 file(MAKE_DIRECTORY ${CONTENT}/fonts ${CONTENT}/atlas)
 
-pkg_check_modules(BAKE REQUIRED IMPORTED_TARGET librsvg-2.0 cairo)
+pkg_check_modules(BAKE REQUIRED IMPORTED_TARGET librsvg-2.0 cairo libdeflate)
 file(GLOB BAKE_SOURCES CONFIGURE_DEPENDS tools/bake/*.cpp)
 list(REMOVE_ITEM BAKE_SOURCES ${CMAKE_SOURCE_DIR}/tools/bake/Main.cpp)
 add_library(bakery OBJECT ${BAKE_SOURCES})

@@ -1,5 +1,7 @@
 #include "engine/render/Texture.h"
 
+#include <libdeflate.h>
+
 #include <algorithm>
 #include <cmath>
 #include <future>
@@ -54,19 +56,47 @@ uint64_t NextStamp() {
   return ++last;
 }
 
+uint32_t PngNumber(const std::string& file, size_t at) {
+  uint32_t value = 0;
+  for (int i = 0; i < 4; ++i) value = value << 8 | uint8_t(file[at + i]);
+  return value;
+}
+
 // Width and height stand at a fixed place in a PNG file, so that its pixels can be unpacked while the game goes on.
 bool PngSize(const std::string& file, int& width, int& height) {
-  if (file.size() < 24 || file.compare(0, 8, "\x89PNG\r\n\x1a\n") != 0 || file.compare(12, 4, "IHDR") != 0)
+  if (file.size() < 33 || file.compare(0, 8, "\x89PNG\r\n\x1a\n") != 0 || file.compare(12, 4, "IHDR") != 0)
     return false;
-  const auto number = [&file](int at) {
-    uint32_t value = 0;
-    for (int i = 0; i < 4; ++i) value = value << 8 | uint8_t(file[at + i]);
-    return value;
-  };
-  if (number(16) - 1 >= 16384 || number(20) - 1 >= 16384) return false;
-  width = int(number(16));
-  height = int(number(20));
+  if (PngNumber(file, 16) - 1 >= 16384 || PngNumber(file, 20) - 1 >= 16384) return false;
+  width = int(PngNumber(file, 16));
+  height = int(PngNumber(file, 20));
   return true;
+}
+
+// A PNG file whose rows are stored as they are, such as an atlas's page: that needs a fifth of the time that SDL's
+// reader takes. None if it is another kind, or damaged.
+Pixels ReadPlainPng(const std::string& file, int width, int height) {
+  constexpr std::string_view plain("\x08\x06\0\0\0", 5);  // eight bits each for red, green, blue and alpha
+  if (file.compare(24, plain.size(), plain) != 0) return nullptr;
+  std::string packed;
+  for (size_t chunk = 8; chunk + 12 <= file.size(); chunk += 12 + size_t(PngNumber(file, chunk))) {
+    if (file.compare(chunk + 4, 4, "IDAT") == 0) packed.append(file, chunk + 8, PngNumber(file, chunk));
+  }
+  const size_t row = size_t(width) * 4, size = (row + 1) * height;  // a row begins with the number of its filter
+  const Pixels pixels(static_cast<uint32_t*>(std::malloc(size)), std::free);
+  const std::unique_ptr<libdeflate_decompressor, void (*)(libdeflate_decompressor*)> reader(
+      libdeflate_alloc_decompressor(), libdeflate_free_decompressor);
+  if (!pixels || !reader) throw std::bad_alloc();
+  const auto bytes = reinterpret_cast<uint8_t*>(pixels.get());
+  if (libdeflate_zlib_decompress(reader.get(), packed.data(), packed.size(), bytes, size, nullptr) !=
+      LIBDEFLATE_SUCCESS)
+    return nullptr;
+  for (int y = 0; y < height; ++y) {
+    const uint8_t* stored = bytes + y * (row + 1);
+    if (*stored != 0) return nullptr;
+    std::memmove(bytes + y * row, stored + 1, row);
+  }
+  TurnForDriver(pixels.get(), width, height);
+  return pixels;
 }
 
 constexpr int OutlineStep = 8;  // pixels
@@ -128,7 +158,8 @@ void Texture::Prepare() {
   if (!file_ || waiting_ || handle_) return;
   waiting_ = std::make_unique<Waiting>();
   waiting_->unpacking = std::async(std::launch::async, [file = file_, width = width_, height = height_] {
-    const Pixels pixels = PixelsOf(ReadSurface(file->bytes, file->name));
+    Pixels pixels = ReadPlainPng(file->bytes, width, height);
+    if (!pixels) pixels = PixelsOf(ReadSurface(file->bytes, file->name));
     return pixels ? pixels : BlankPixels(width, height);
   });
   unpacked.push_back(this);

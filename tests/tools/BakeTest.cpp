@@ -1,4 +1,5 @@
 #define DOCTEST_CONFIG_IMPLEMENT_WITH_MAIN
+#include <cairo.h>
 #include <doctest/doctest.h>
 
 #include <algorithm>
@@ -7,6 +8,7 @@
 
 #include "tools/bake/Atlas.h"
 #include "tools/bake/Painter.h"
+#include "tools/bake/Png.h"
 
 using namespace bake;
 
@@ -130,6 +132,19 @@ TEST_CASE("A sprite that stands alone leaves its neighbours together") {
   CHECK(atlas.pages.size() == 2);
   CHECK(atlas.sprites[0].page == atlas.sprites[2].page);
   CHECK(atlas.sprites[0].page != atlas.sprites[1].page);
+}
+
+TEST_CASE("Others can read the pages") {
+  Image image(3, 2);
+  image.pixels = {0xff102030, 0x80400020, 0, 0xffffffff, 0x01010101, 0xff000000};
+  const Folder folder;
+  cairo_surface_t* read = cairo_image_surface_create_from_png(folder.Add("page.png", Png(image)).c_str());
+  REQUIRE(cairo_surface_status(read) == CAIRO_STATUS_SUCCESS);
+  for (int y = 0; y < image.height; y++) {
+    const auto* row = cairo_image_surface_get_data(read) + y * cairo_image_surface_get_stride(read);
+    for (int x = 0; x < image.width; x++) CHECK(reinterpret_cast<const uint32_t*>(row)[x] == image.At(x, y));
+  }
+  cairo_surface_destroy(read);
 }
 
 TEST_CASE("The opaque rectangle is the largest there is") {

@@ -1,12 +1,12 @@
 #include "tools/bake/Atlas.h"
 
-#include <cairo.h>
-
 #include <algorithm>
 #include <cmath>
 #include <fstream>
 #include <stdexcept>
 #include <utility>
+
+#include "tools/bake/Png.h"
 
 namespace bake {
 namespace {
@@ -107,13 +107,9 @@ void Write(const Atlas& atlas, const std::filesystem::path& folder) {
   std::ofstream text(folder / (atlas.name + ".atlas"));
   text << "atlas " << atlas.name << " scale " << atlas.scale << "\n";
   for (size_t page = 0; page < atlas.pages.size(); page++) {
-    Image image = atlas.pages[page];
-    auto* surface =
-        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(image.pixels.data()), CAIRO_FORMAT_ARGB32,
-                                            image.width, image.height, image.width * 4);
-    auto status = cairo_surface_write_to_png(surface, (folder / PageName(atlas, page)).c_str());
-    cairo_surface_destroy(surface);
-    if (status != CAIRO_STATUS_SUCCESS) throw std::runtime_error(cairo_status_to_string(status));
+    std::ofstream picture(folder / PageName(atlas, page), std::ios::binary);
+    if (!(picture << Png(atlas.pages[page])).flush())
+      throw std::runtime_error(PageName(atlas, page) + " cannot be written");
 
     text << "page " << PageName(atlas, page) << "\n";
     for (auto& sprite : atlas.sprites) {
