@@ -51,9 +51,4 @@ BENCH(home_played, %) { return ShareOfCore(Mouse::Moving); }
 BENCH(board_played, %) { return ShareOfCore(Mouse::Moving, "go Merge blur"); }
 BENCH(map_played, %) { return ShareOfCore(Mouse::Moving, "go Chapter cover"); }
 BENCH(level_played, %) { return ShareOfCore(Mouse::Moving, "level 11002\nserve 30"); }
-BENCH(season_played, %) {
-  return ShareOfCore(Mouse::Moving, R"(
-debug join seasons
-wait 2
-tap VexloUI/MainUI/UIMainGroup:Root/LeftUI/Column/Viewport/Content/Season)");
-}
+BENCH(season_played, %) { return ShareOfCore(Mouse::Moving, "debug enter room 9903"); }
