@@ -31,7 +31,7 @@ constexpr int LittleMemory = 1200;      // megabytes
 constexpr double RestBeforeShot = 0.5;  // seconds in which nothing may happen
 constexpr double RestBeforeEnd = 2;
 constexpr int FramesInBackground = 10;  // a second, while another program is in front
-constexpr int FramesUntouched = 15;     // while nobody plays
+constexpr int FramesUntouched = 12;     // while nobody plays
 constexpr double UntouchedAfter = 10;   // seconds without input, film or change
 
 std::filesystem::path DataFolderOf(const Options& options) {

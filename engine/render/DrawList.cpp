@@ -49,10 +49,9 @@ void DrawList::Add(const Shape& shape, const Material& material) {
     }
   }
   if (kind == Material::Additive) {
-    // Premultiplied light without any cover of its own is just added. It comes in steps of 4 of 255, which nobody sees:
-    // a lamp that slowly flickers would else have half of the room drawn anew in each frame.
+    // Premultiplied light without any cover of its own is just added.
     for (auto vertex = vertices_.begin() + item.firstVertex; vertex != vertices_.end(); ++vertex)
-      vertex->color &= 0xfcfcfc;
+      vertex->color &= 0xffffff;
   } else {
     item.material = MaterialIndex(material);
     if (kind == Material::Normal || kind == Material::Grey) item.opaque = shape.opaque.Cut(Clip());

@@ -18,6 +18,12 @@ void Image::Draw(const Painting& painting) {
   if (!sprite && !plain) return;
   Look look{sprite,     color * painting.tint, fillAmount, fillMethod, fillOrigin, clockwise, plain, sliced, tiled,
             keepAspect, painting.stamp};
+  if (material.GetKind() == Material::Additive) {
+    // Light comes in steps of 5 of 255, which nobody sees: a lamp that slowly flickers would else have half of the room
+    // drawn anew in each frame.
+    const float steps = std::max({look.color.r, look.color.g, look.color.b, 0.1f}) * 51;
+    look.color.a = std::round(look.color.a * steps) / steps;
+  }
   if (look != built_) {
     if (PreferredSize(0) != (built_.sprite ? built_.sprite->size : Vec2())) Object().NotifyLayout();
     shape_ = Build(look.color, painting.toCanvas);
