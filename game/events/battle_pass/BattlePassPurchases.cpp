@@ -157,6 +157,9 @@ class BattlePassGiftBagUIController : public PassOffer {
     if (!bag) return;
     GetItem("Root/Goods/Ticket")->SetActive(!Pass().goldenTicketState());
     GetItem<Text>("Root/Goods/Coins/CountText")->SetText(Format("x{0}", bag->rewardCoins));
+    const int discount = BattlePassSales::Discount(*bag);
+    GetItem("Root/Discount")->SetActive(discount > 0);
+    GetItem<Text>("Root/Discount/Text")->SetText(Format("-{0}%", discount));
     Sell(bag->shopItemId, GetItem("Root/BuyButton"));
   }
   void OnBought() override {

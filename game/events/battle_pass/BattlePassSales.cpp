@@ -27,6 +27,11 @@ const Bundle* BundleOf(int shopId, const BattlePassConfigManager& tables) {
   return tables.bundles.Find(&Bundle::shopItemId, shopId);
 }
 
+float PriceOf(int shopId) {
+  const HotelShopConfig* row = StoreModel::GetShopConfigById(StoreModel::Instance().PaidRowOf(shopId));
+  return row ? row->Price : 0;
+}
+
 const Bundle* BundleOfAnySeason(int shopId) {
   for (const auto season : {BattlePassConfigManager::Easter, BattlePassConfigManager::Blossom})
     if (const Bundle* bundle = BundleOf(shopId, BattlePassConfigManager::Of(season))) return bundle;
@@ -109,6 +114,17 @@ std::vector<const Bundle*> BattlePassSales::LevelBundles() {
     if (!IsGiftBag(bundle) && IsOffered(bundle)) offered.push_back(&bundle);
   std::ranges::sort(offered, {}, &Bundle::location);
   return offered;
+}
+
+int BattlePassSales::Discount(const Bundle& giftBag) {
+  float coin = 0;  // at the best price there is
+  for (const Bundle& bundle : Pass().config().bundles) {
+    const float price = PriceOf(bundle.shopItemId) / float(bundle.rewardCoins);
+    if (!IsGiftBag(bundle) && (coin == 0 || price < coin)) coin = price;
+  }
+  const float ticket = Pass().goldenTicketState() ? 0 : PriceOf(GetGoldenTickectShopItemId());
+  const float apart = ticket + coin * float(giftBag.rewardCoins);
+  return apart > 0 ? int(100 * (1 - PriceOf(giftBag.shopItemId) / apart)) : 0;
 }
 
 const Bundle* BattlePassSales::GetGiftBag() {

@@ -140,6 +140,15 @@ TEST_CASE_FIXTURE(Visitor, "each season sells its own ticket") {
   CHECK(BattlePassSales::GetGoldenTickectShopItemId() == 730);
 }
 
+TEST_CASE_FIXTURE(Visitor, "the gift bag tells how much less it costs than its things one by one") {
+  CHECK_FALSE(BattlePassSales::GetGiftBag());
+  At(10 * Day);
+  REQUIRE(BattlePassSales::GetGiftBag());
+  CHECK(BattlePassSales::Discount(*BattlePassSales::GetGiftBag()) == 34);  // $7.99 for 4.99 and 9/5 of 3.99
+  pass.OnBuyGoldenTicket();
+  CHECK(BattlePassSales::Discount(*BattlePassSales::GetGiftBag()) == 58);  // $2.99
+}
+
 TEST_CASE_FIXTURE(Visitor, "what comes in beyond the last level fills the golden chest, which opens after the end") {
   pass.AddCoin(9000);
   CHECK(Level() == pass.maxLevel() + 1);
