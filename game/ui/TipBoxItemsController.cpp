@@ -61,7 +61,9 @@ void TipBoxItemsController::Init(std::string title, const std::vector<TipBoxItem
     if (!cell) return;
     PartOf<Image>(*cell, "Icon")->sprite =
         item.ItemSprite ? item.ItemSprite : HotelItemModel::Instance().GetItemSprite(item.ItemId);
-    PartOf<Text>(*cell, "Text")->SetText(CommonUtils::GetItemText(item.ItemId, item.ItemCount));
+    std::string count = CommonUtils::GetItemText(item.ItemId, item.ItemCount);
+    if (item.ItemMost > item.ItemCount) count += "-" + CommonUtils::GetItemText(item.ItemId, item.ItemMost);
+    PartOf<Text>(*cell, "Text")->SetText(count);
   }
   Layout::Rebuild(items_);
   const Vec2 all = items_->Size(), seen{all.x, std::min(all.y, TallestList)};

@@ -13,6 +13,7 @@ class TipBoxItemsController : public UIWindow {
   struct TipBoxItemInfo {
     int ItemId = 0, ItemCount = 0;
     SpritePtr ItemSprite;  // none: the item's own
+    int ItemMost = 0;      // there may be up to so many
   };
   enum class TipBoxItemDir { Up, Down, Left, Right };  // where its tail points; only Down and Right have one
 

@@ -170,8 +170,7 @@ Rewards::Items BattlePassActivityModel::Draw(const BattlePassChestsConfig& chest
     if (item.id >= 0) continue;
     const BattlePassRandomConfig& draw = *config().random.Find(-item.id);
     const int which = WeightedSelectionIndex(draw.weights, [](int weight) { return weight; });
-    item = {draw.rewards[size_t(which)],
-            int(GameRandom().Int(draw.count.size() > 1 ? draw.count.front() : 1, draw.count.back() + 1))};
+    item = {draw.rewards[size_t(which)], int(GameRandom().Int(draw.Least(), draw.Most() + 1))};
   }
   return items;
 }

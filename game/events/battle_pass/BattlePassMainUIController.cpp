@@ -43,11 +43,15 @@ void ShowPrize(const Ref<SceneObject>& icon, const ItemData& prize) {
   icon->Get<Image>()->sprite = chest ? ConfigSprite(chest->icon) : Rewards::Icon(prize.id);
 }
 
-// What is drawn only when the chest opens is still wrapped.
+// What is drawn only when the chest opens is still wrapped, and there may be more or less of it.
 void ShowContents(const BattlePassChestsConfig& chest, const Ref<SceneObject>& half) {
   std::vector<TipBoxItemsController::TipBoxItemInfo> items;
-  for (const ItemData& item : ItemData::Zip(chest.rewards, chest.rewardCount))
-    items.push_back({item.id, item.count, item.id < 0 ? Assets::Get<Sprite>("icons/gift") : Rewards::Icon(item.id)});
+  for (const ItemData& item : ItemData::Zip(chest.rewards, chest.rewardCount)) {
+    if (const auto* draw = item.id < 0 ? Pass().config().random.Find(-item.id) : nullptr)
+      items.push_back({item.id, draw->Least(), Assets::Get<Sprite>("icons/gift"), draw->Most()});
+    else
+      items.push_back({item.id, item.count, Rewards::Icon(item.id)});
+  }
   TipBoxItemsController::ShowTip("pass_chest_contents", items, half);
 }
 

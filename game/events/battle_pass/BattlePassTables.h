@@ -70,6 +70,8 @@ struct BattlePassRandomConfig {
   FIELD(rewards, std::vector<int>);
   FIELD(weights, std::vector<int>);
   FIELD(count, std::vector<int>);  // from, to; one alone: from 1 to that
+  int Least() const { return count.size() > 1 ? count.front() : 1; }
+  int Most() const { return count.back(); }
 };
 
 struct BattlePassConstsConfig {
