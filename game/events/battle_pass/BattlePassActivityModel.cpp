@@ -43,12 +43,13 @@ void Write(const LastRun& run) {
   HotelSave().lastBattlePassInfo = Format("{0},{1},{2}", run.id, run.end, int(run.told));
 }
 
-constexpr char SeenKey[] = "BattlePassSeen";  // "id,level,coins"
+constexpr char SeenKey[] = "BattlePassSeen";  // "id,level,coins,golden"
 
 std::optional<BattlePassActivityModel::Standing> ReadSeen(const std::string& id) {
   const std::vector<std::string> parts = CommonUtils::Split(engine::Preferences::Shared().GetText(SeenKey), ',');
-  if (parts.size() != 3 || parts[0] != id) return {};
-  return BattlePassActivityModel::Standing{CommonUtils::Parse<int>(parts[1]), CommonUtils::Parse<int>(parts[2])};
+  if (parts.size() != 4 || parts[0] != id) return {};
+  return BattlePassActivityModel::Standing{CommonUtils::Parse<int>(parts[1]), CommonUtils::Parse<int>(parts[2]),
+                                           parts[3] != "0"};
 }
 
 void Note(const Season& season) { Write({season.ActivityId, season.RewardEndTime, false}); }
@@ -81,13 +82,13 @@ bool BattlePassActivityModel::TryOpenLastActivityEndWindow() {
 }
 
 BattlePassActivityModel::Standing BattlePassActivityModel::standing() const {
-  return {storage().level, storage().coins};
+  return {storage().level, storage().coins, goldenTicketState()};
 }
 
 void BattlePassActivityModel::SetSeen(const Standing& standing) {
   seen_ = standing;
-  engine::Preferences::Shared().SetText(SeenKey,
-                                        Format("{0},{1},{2}", carrier().ActivityId, standing.level, standing.coins));
+  engine::Preferences::Shared().SetText(
+      SeenKey, Format("{0},{1},{2},{3}", carrier().ActivityId, standing.level, standing.coins, int(standing.golden)));
 }
 
 int BattlePassActivityModel::GetLevelUpCoins(int level) const {
@@ -113,6 +114,13 @@ BattlePassActivityModel::Standing BattlePassActivityModel::After(int coins) cons
   return then;
 }
 
+int BattlePassActivityModel::CoinsToPrize(int level) const {
+  const Standing now = standing();
+  int coins = -now.coins;
+  for (int below = now.level; below <= level; ++below) coins += GetLevelUpCoins(below);
+  return std::max(coins, 0);
+}
+
 int BattlePassActivityModel::AddCoin(int count) {
   if (count == 0 || !IsOn()) return 0;
   StorageBattlePassActivity& run = storage();
@@ -132,9 +140,10 @@ int BattlePassActivityModel::AddCoin(int count) {
   return gained;
 }
 
-BattlePassActivityModel::RewardState BattlePassActivityModel::GetRewardState(int level, bool golden) const {
-  if (golden && !goldenTicketState()) return RewardState::Locked;
-  if (level < 0 || level >= storage().level || level > maxLevel()) return RewardState::NotReached;
+BattlePassActivityModel::RewardState BattlePassActivityModel::GetRewardState(int level, bool golden,
+                                                                             const Standing& at) const {
+  if (golden && !at.golden) return RewardState::Locked;
+  if (level < 0 || level >= at.level || level > maxLevel()) return RewardState::NotReached;
   return Prize(level, golden) ? RewardState::Claimable : RewardState::Claimed;
 }
 

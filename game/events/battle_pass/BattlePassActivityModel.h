@@ -23,19 +23,22 @@ class BattlePassActivityModel : public Manager<BattlePassActivityModel> {
   // --- Levels, from 1; one above the last means that only the chest is left
   struct Standing {
     int level = 1, coins = 0;  // towards the next level
+    bool golden = false;       // with the ticket
     bool operator==(const Standing&) const = default;
   };
   Standing standing() const;
   int maxLevel() const { return config().activity().maxLevel; }
   int GetLevelUpCoins(int level) const;
   Standing After(int coins) const;                // where so many more would lead
+  int CoinsToPrize(int level) const;              // that are still missing
   int AddCoin(int count);                         // how many levels that has brought, or taken
   const Standing& Seen() const { return seen_; }  // by the player, on the pass itself
   void SetSeen(const Standing& standing);
 
   // --- Prizes. That of a level waits from the next level on.
   enum class RewardState { Locked, NotReached, Claimable, Claimed };
-  RewardState GetRewardState(int level, bool golden) const;
+  RewardState GetRewardState(int level, bool golden) const { return GetRewardState(level, golden, standing()); }
+  RewardState GetRewardState(int level, bool golden, const Standing& at) const;  // as it was there
   bool hasUnclaimedReward() const;
   int NextReward() const;  // the level whose prizes come next: the first that waits, or else the one to reach
   static Rewards::Items GetRewards(const BattlePassRewardsConfig& row, bool golden);  // as shown: a chest is one thing

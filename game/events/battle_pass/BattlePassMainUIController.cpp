@@ -15,6 +15,7 @@
 #include "game/events/seasons/SeasonRoom.h"
 #include "game/home/rooms/RoomVisit.h"
 #include "game/hotel/windows/LevelObjWindow.h"
+#include "game/rewards/flights/EffectManager.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
 #include "game/ui/HomeHud.h"
@@ -59,16 +60,42 @@ void ShowContents(const BattlePassChestsConfig& chest, const Ref<SceneObject>& h
 
 // --- A level's prizes
 
-void BattlePassCell::Show(const BattlePassRewardsConfig& row) {
-  const bool reached = row.level < Pass().standing().level;
-  const auto badge = Object().Find<Image>("Badge");
-  badge->sprite = Pass().carrier().Art(row.level % SpecialLevels == 0 ? "badge_five" : "badge");
-  badge->material = reached ? Material::Normal : Material::Grey;
-  Object().Find<Text>("Badge/Text")->SetText(row.level > 0 ? std::to_string(row.level) : "");
-  for (const bool golden : {true, false}) ShowHalf(row, golden);
+void BattlePassCell::Show(int level, const Standing& at) {
+  level_ = level;
+  const bool reached = level < at.level;
+  const auto badge = Object().Need("Badge");
+  const auto look = badge->Get<Image>();
+  look->sprite = Pass().carrier().Art(level % SpecialLevels == 0 ? "badge_five" : "badge");
+  look->material = reached ? Material::Normal : Material::Grey;
+  look->touchable = !reached;
+  badge->Get<Button>()->onClick.Set(this, [badge, level] {
+    TipBoxController::ShowTipTop(Localized("pass_points_missing", Pass().CoinsToPrize(level)), badge);
+  });
+  badge->Find<Text>("Text")->SetText(level > 0 ? std::to_string(level) : "");
+  for (const bool golden : {true, false}) ShowHalf(*Pass().config().rewards.Find(level), golden, at);
 }
 
-void BattlePassCell::ShowHalf(const BattlePassRewardsConfig& row, bool golden) {
+void BattlePassCell::Open(const Standing& at) {
+  Show(level_, at);
+  const auto half = Object().Need("Golden"), lock = half->Need("Lock");
+  PunchScale(half, 0.2f, 0.4f);
+  lock->SetActive(true);
+  Scale(lock, 0, 0.3f).Ease(Ease::InBack).OnKill([lock] {
+    lock->SetActive(false);
+    lock->SetScale(1);
+  });
+}
+
+void BattlePassCell::Reach(const Standing& at) {
+  Show(level_, at);
+  const auto badge = Object().Need("Badge");
+  PunchScale(badge, 0.4f, 0.5f);
+  // The cell may soon show another level.
+  const auto glow = EffectManager::Instance().PlayEffect("vfx_Feedback_001", Object().Parent(), 1);
+  glow->SetWorldPosition(badge->WorldPosition());
+}
+
+void BattlePassCell::ShowHalf(const BattlePassRewardsConfig& row, bool golden, const Standing& at) {
   const auto half = Object().Need(golden ? "Golden" : "Free");
   const Rewards::Items prizes = BattlePassActivityModel::GetRewards(row, golden);
   const bool several = prizes.size() > 1;
@@ -81,7 +108,7 @@ void BattlePassCell::ShowHalf(const BattlePassRewardsConfig& row, bool golden) {
     for (size_t i = 0; several && i < prizes.size(); ++i) ShowPrize(all->Need(std::to_string(i + 1)), prizes[i]);
   }
 
-  const RewardState state = Pass().GetRewardState(row.level, golden);
+  const RewardState state = Pass().GetRewardState(row.level, golden, at);
   const bool special = golden && row.level > 0 && row.level % SpecialLevels == 0;
   half->Get<Image>()->sprite = Pass().carrier().Art(special ? "half_special" : golden ? "half_gold" : "half_free");
   half->Get<Animator>()->Play(state == RewardState::Claimed ? "claimed" : "ready");
@@ -140,15 +167,18 @@ void BattlePassMainUIController::PrivateAwake() {
   track_->onRender.Set(this, [this](int index, const Ref<SceneObject>& object) {
     const auto cell = object->GetOrAdd<BattlePassCell>();
     cell->onTap.Set(this, &BattlePassMainUIController::OnTap);
-    cell->Show(Pass().config().rewards[size_t(index)]);
+    cell->Show(index, shown_);
+    lock_->SetLastSibling();  // the cell may be new
   });
+  BindClick(lock_->Need("Lock"), [this] { TipBoxController::ShowTipTop("pass_lock", lock_->Need("Lock")); });
+  BindClick("Root/Chest", {this, &BattlePassMainUIController::OnTapChest});
   preview_->GetOrAdd<BattlePassCell>()->onTap.Set(this, &BattlePassMainUIController::OnTap);
 }
 
 void BattlePassMainUIController::AddEventListener() {
   SeasonWindow::AddEventListener();
   EventDispatcher& events = EventDispatcher::Instance();
-  events.AddEventListener(Events::EventBattlePassBuyGoldenTicket, this, &BattlePassMainUIController::ShowUnlocked);
+  events.AddEventListener(Events::EventBattlePassBuyGoldenTicket, this, &BattlePassMainUIController::ShowProgress);
   events.AddEventListener(Events::OnBattlePassProgressChange, this, &BattlePassMainUIController::ShowProgress);
 }
 
@@ -157,9 +187,10 @@ void BattlePassMainUIController::OnOpenWindow(const OpenArgs& args) {
                           {"PopMainUI", Pass().standing().level - 1, args.Get<bool>(0, false)});
   fromLevel_ = args.Get<bool>(1, false);
   HomeHud::StepAside();
+  shown_ = Pass().Seen();
   track_->SetData(Pass().maxLevel());  // the last level is always beside it
-  ShowStanding(Pass().Seen());
-  track_->SetIndex(float(std::min(Pass().Seen().level, Pass().NextReward())) - 2);  // a prize that waits is in sight
+  ShowStanding(shown_);
+  track_->SetIndex(float(std::min(shown_.level, Pass().NextReward())) - 2);  // a prize that waits is in sight
   Refresh();
   ShowProgress();
   if (!Pass().storage().isOpenedMainUI) UIManager::Instance().OpenWindow(Help);
@@ -183,27 +214,16 @@ void BattlePassMainUIController::Refresh() {
   if (!open) timer_->color = OverColor;
   GetItem("Root/PlayButton")->SetActive(open);
   GetItem("Root/Ended")->SetActive(!open);
+  GetItem("Root/Chest")->SetActive(!open);
   GetItem("Root/TicketButton")->SetActive(BattlePassSales::IsTicketOnOffer());
-  GetItem("Root/LevelsButton")->SetActive(Pass().goldenTicketState() && !BattlePassSales::LevelBundles().empty());
+  GetItem("Root/LevelsButton")->SetActive(shown_.golden && !BattlePassSales::LevelBundles().empty());
   RefreshTrack();
-}
-
-// The golden prizes open one after the other.
-void BattlePassMainUIController::ShowUnlocked() {
-  constexpr float Pause = 0.12f;
-  Refresh();
-  Play("sfx_bp_lockopenrow");
-  Play("sfx_bpbutton_levelrecharge");
-  float delay = 0;
-  for (const int level : track_->ShownIndices()) {
-    PunchScale(track_->CellAt(level)->Need("Golden"), 0.2f, 0.4f).Delay(delay);
-    delay += Pause;
-  }
 }
 
 void BattlePassMainUIController::RefreshTrack() {
   track_->SetData(track_->Count());
-  lock_->SetLastSibling();
+  lock_->SetActive(shown_.level <= Pass().maxLevel());
+  lock_->SetPosition({LockAt(shown_.level), 0});
   previewed_ = -1;
 }
 
@@ -218,49 +238,82 @@ void BattlePassMainUIController::ShowStanding(const Standing& standing) {
                 : Pass().GoldenChest() > 0 ? Localized("season_chest_fills", Pass().GoldenChest())
                                            : "");
   bar_->SetValue(float(standing.coins) / float(needed));
-  lock_->SetActive(!full);
-  lock_->SetPosition({LockAt(standing.level), 0});
 }
 
-// More may come meanwhile, such as levels that the player buys.
+// What the player hasn't seen yet, once nothing covers it. More may come meanwhile, such as levels that are bought.
 Routine BattlePassMainUIController::Rise() {
-  do co_await ShowRise();
-  while (Pass().standing() != Pass().Seen());
+  do {
+    co_await Until{[this] { return UIManager::Instance().GetCurrentFocusWindow().Get() == this; }};
+    if (Pass().standing().golden && !shown_.golden) co_await OpenGolden();
+    co_await FillBar();
+    if (Pass().Seen().level > shown_.level) co_await MoveLock();
+    shown_ = Pass().Seen();
+    Refresh();  // more prizes can be taken, and fewer levels bought
+  } while (Pass().standing() != Pass().Seen());
   if (Pass().goldenChestState()) OpenGoldenChest();
 }
 
-// The bar fills once for each level that the player hasn't seen yet, and the line moves on.
-Routine BattlePassMainUIController::ShowRise() {
-  constexpr float ForOne = 0.6f, ForAll = 3;
-  const Standing now = Pass().standing();
-  Standing shown = Pass().Seen();
-  const float seconds = std::min(ForOne, ForAll / float(std::max(now.level - shown.level, 1)));
-  const bool risen = now.level > shown.level;
+// One prize after the other.
+Routine BattlePassMainUIController::OpenGolden() {
+  constexpr float Pause = 0.15f;
+  Refresh();  // the ticket is sold
+  shown_.golden = true;
+  Pass().SetSeen(shown_);
+  Play("sfx_bp_lockopenrow");
+  std::vector<Ref<SceneObject>> cells;
+  for (const int level : track_->ShownIndices()) cells.push_back(track_->CellAt(level));
+  cells.push_back(preview_.Get());
+  for (const auto& cell : cells) {
+    if (cell) cell->Get<BattlePassCell>()->Open(shown_);
+    co_await Seconds{Pause};
+  }
+  Refresh();
+  Play("sfx_bpbutton_levelrecharge");
+  PunchScale(GetItem("Root/LevelsButton"), 0.2f, 0.4f);
+}
+
+// Once for each new level.
+Routine BattlePassMainUIController::FillBar() {
+  constexpr float ForOne = 0.6f, ForAll = 2;
+  const Standing now = Pass().standing(), before = Pass().Seen();
+  const float seconds = std::min(ForOne, ForAll / float(std::max(now.level - before.level, 1)));
   Pass().SetSeen(now);
-  if (risen) Play("sfx_Easterday_unlock01");
-  for (; shown.level < now.level; ++shown.level) {
+  for (int level = before.level; level < now.level; ++level) {
     Play("sfx_bp_levelbar");
     co_await SlideTo(bar_.Get(), 1, seconds);
-    ShowStanding({shown.level + 1, 0});
-    lock_->SetPosition({LockAt(shown.level), 0});
+    ShowStanding({level + 1});
     PunchScale(badge_.Get(), 0.25f, seconds / 2);
-    Play(shown.level == Pass().maxLevel() ? "sfx_bp_chestkey" : "sfx_bp_iconup");
-    Play("sfx_Easterday_unlock02");
-    Play("sfx_bp_lvlockopen");
-    track_->NearIndex(float(shown.level) - 1);
-    co_await MoveX(lock_.Get(), LockAt(shown.level + 1), seconds / 2);
-    Play("sfx_bp_lvlockclose");
+    Play(level == Pass().maxLevel() ? "sfx_bp_chestkey" : "sfx_bp_iconup");
   }
   const float part = float(now.coins) / float(Pass().GetLevelUpCoins(now.level));
   if (part > bar_->value) co_await SlideTo(bar_.Get(), part, seconds);
   ShowStanding(now);
-  if (risen) {
-    Refresh();  // more prizes can be taken, and fewer levels bought
-    Play("sfx_bp_rewardcross");
-    const int level = std::min(now.level, Pass().maxLevel());
-    const auto flourish = UIManager::Instance().OpenWindow(LevelUp, UIWindowType::PopupTip, {level});
-    if (flourish) co_await flourish->Closed();
+}
+
+// The badge opens the lock, which moves on past the new prizes.
+Routine BattlePassMainUIController::MoveLock() {
+  constexpr float Flight = 0.6f, Opening = 0.3f, ForOne = 0.4f, ForAll = 2;
+  const int level = Pass().Seen().level;
+  track_->NearIndex(float(shown_.level) - 2);
+  Play("sfx_Easterday_unlock01");
+  EffectManager::Instance().FlyObject(EffectManager::StarTrail,
+                                      {.srcPos = badge_->WorldPosition(), .endTrans = lock_.Get(), .time = Flight});
+  co_await Seconds{Flight};
+  Play("sfx_Easterday_unlock02");
+  Play("sfx_bp_lvlockopen");
+  co_await Seconds{Opening};
+  const auto flourish =
+      UIManager::Instance().OpenWindow(LevelUp, UIWindowType::PopupTip, {std::min(level, Pass().maxLevel())});
+  if (flourish) co_await flourish->Closed();
+
+  const float seconds = std::min(ForOne, ForAll / float(level - shown_.level));
+  while (shown_.level < level) {
+    track_->NearIndex(float(++shown_.level) - 2);
+    co_await MoveX(lock_.Get(), LockAt(shown_.level), seconds);
+    if (const auto reached = track_->CellAt(shown_.level - 1)) reached->Get<BattlePassCell>()->Reach(shown_);
   }
+  Play("sfx_bp_lvlockclose");
+  Play("sfx_bp_rewardcross");
 }
 
 void BattlePassMainUIController::ShowProgress() {
@@ -272,8 +325,7 @@ void BattlePassMainUIController::ShowPreview() {
   const auto shown = track_->ShownIndices();
   if (shown.empty()) return;
   const int next = std::min((shown.back() / SpecialLevels + 1) * SpecialLevels, Pass().maxLevel());
-  if (std::exchange(previewed_, next) != next)
-    preview_->Get<BattlePassCell>()->Show(Pass().config().rewards[size_t(next)]);
+  if (std::exchange(previewed_, next) != next) preview_->Get<BattlePassCell>()->Show(next, shown_);
 }
 
 void BattlePassMainUIController::ShowLuckyDays() {
@@ -290,6 +342,7 @@ void BattlePassMainUIController::ShowLuckyDays() {
 
 void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, bool golden) {
   const RewardState state = Pass().GetRewardState(level, golden);
+  if (state != Pass().GetRewardState(level, golden, shown_)) return;  // it is about to open
   const auto* row = Pass().config().rewards.Find(level);
   const auto* chest = Pass().ChestOf(BattlePassActivityModel::GetRewards(*row, golden).front().id);
   if (state == RewardState::Claimed) return;
@@ -309,6 +362,13 @@ void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, 
     Rewards::Fly(got, half->WorldPosition());
   }
   RefreshTrack();
+}
+
+void BattlePassMainUIController::OnTapChest() {
+  if (Pass().goldenChestState()) return OpenGoldenChest();
+  const int last = Pass().maxLevel();
+  TipBoxController::ShowTip(Localized("pass_chest_help", last, Pass().GetLevelUpCoins(last + 1)),
+                            GetItem("Root/Chest"));
 }
 
 void BattlePassMainUIController::OpenGoldenChest() {

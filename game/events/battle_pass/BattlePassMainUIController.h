@@ -9,11 +9,15 @@ namespace larkmoor {
 // One level's prizes: the golden one above, the free one below.
 class BattlePassCell : public Component {
  public:
+  using Standing = BattlePassActivityModel::Standing;
   Signal<const Ref<SceneObject>& /*half*/, int /*level*/, bool /*golden*/> onTap;
-  void Show(const BattlePassRewardsConfig& row);
+  void Show(int level, const Standing& at);
+  void Open(const Standing& at);   // the golden prize, for who has the ticket now
+  void Reach(const Standing& at);  // its level
 
  private:
-  void ShowHalf(const BattlePassRewardsConfig& row, bool golden);
+  void ShowHalf(const BattlePassRewardsConfig& row, bool golden, const Standing& at);
+  int level_ = 0;
 };
 
 // The season's pass: its level, and the track of prizes.
@@ -22,6 +26,8 @@ class BattlePassMainUIController : public SeasonWindow {
   static constexpr char Path[] = "BattlePass/BattlePassMainUI";
   // `isAuto`: not by the player's own tap. From a level's window it leads back there.
   static Ref<BattlePassMainUIController> OpenAuto(bool isAuto, bool fromLevel = false);
+
+  bool IsRising() const { return rising_.Running(); }
 
   void PrivateAwake() override;
   void AddEventListener() override;
@@ -37,14 +43,16 @@ class BattlePassMainUIController : public SeasonWindow {
   using Standing = BattlePassActivityModel::Standing;
   void Refresh();
   void RefreshTrack();
-  void ShowUnlocked();
   void ShowStanding(const Standing& standing);
   void ShowProgress();
   Routine Rise();
-  Routine ShowRise();
+  Routine OpenGolden();
+  Routine FillBar();
+  Routine MoveLock();
   void ShowPreview();
   void ShowLuckyDays();
   void OnTap(const Ref<SceneObject>& half, int level, bool golden);
+  void OnTapChest();
   void OpenGoldenChest();
   void OnClickPlay();
   void OnClickClose() { fromLevel_ ? OnClickPlay() : Leave(); }
@@ -55,6 +63,7 @@ class BattlePassMainUIController : public SeasonWindow {
   TransformBind<SceneObject> badge_{this, "Root/Level/Badge"};
   TransformBind<Slider> bar_{this, "Root/Level/Bar"};
   TransformBind<Text> timer_{this, "Root/Timer/Text"};
+  Standing shown_;  // by the track
   int previewed_ = -1;
   bool fromLevel_ = false;
   RoutineHandle rising_;

@@ -135,7 +135,13 @@ class BattlePassLevelUpBuyController : public PassOffer {
   void OnOpenWindow(const OpenArgs&) override {
     Pass().carrier().Report(CommonOpsEventAction::ShowEntry, {"PopLevelPurchase", ClientMgr::Instance().MaxLevel()});
     Pass().storage().isOpenedLevelBuyUI = true;
+    ShowBundles();
+  }
+  void OnBought() override { ShowBundles(); }  // one may want more
+
+  void ShowBundles() {
     const auto bundles = BattlePassSales::LevelBundles();
+    if (bundles.empty()) return Leave();
     for (size_t i = 0; i < 3; ++i) {
       const auto cell = GetItem(Format("Root/Bundle{0}", i + 1));
       cell->SetActive(i < bundles.size());

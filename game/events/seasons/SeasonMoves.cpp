@@ -105,6 +105,9 @@ Touch FetchPrizes() {
   const auto part = [](const char* path) { return PartOf(BattlePassMainUIController::Path, path); };
   const auto track = part("Root/Track/Viewport/Content");
   if (!track) return {};
+  const auto pass =
+      UIManager::Instance().GetOpenedWindowByPath<BattlePassMainUIController>(BattlePassMainUIController::Path);
+  if (pass->IsRising()) return {part("Root/Level/Badge")};  // watches
   auto cells = track->Children();
   cells.push_back(part("Root/Preview"));
   for (const auto& cell : cells) {

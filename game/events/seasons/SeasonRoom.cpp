@@ -136,10 +136,10 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
   void ShowShower() { GetItem("Shower")->SetActive(Pass().carrier().HasShower()); }
 
   void ShowPass() {
-    const auto [level, coins] = Pass().standing();
-    level_->SetText(std::to_string(std::min(level, Pass().maxLevel())));
-    next_->GetOrAdd<BattlePassCell>()->Show(*Pass().config().rewards.Find(Pass().NextReward()));
-    SlideTo(bar_.Get(), float(coins) / float(Pass().GetLevelUpCoins(level)), 0.5f);
+    const auto now = Pass().standing();
+    level_->SetText(std::to_string(std::min(now.level, Pass().maxLevel())));
+    next_->GetOrAdd<BattlePassCell>()->Show(Pass().NextReward(), now);
+    SlideTo(bar_.Get(), float(now.coins) / float(Pass().GetLevelUpCoins(now.level)), 0.5f);
   }
 
   // One such window may have led to another.

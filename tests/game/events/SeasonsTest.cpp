@@ -47,6 +47,8 @@ TEST_CASE_FIXTURE(Visitor, "furniture raises the pass, and each prize is paid on
   CHECK(pass.standing().coins == 400);
   CHECK(pass.GetRewardState(2, false) == RewardState::NotReached);
   CHECK(pass.ClaimRewards(2, false).empty());
+  CHECK(pass.After(pass.CoinsToPrize(7)).level == 8);
+  CHECK(pass.After(pass.CoinsToPrize(7) - 1).level == 7);
   pass.Follow(easter);
   CHECK(pass.Seen().level == 1);  // the player has yet to see it rise
   CHECK(pass.ClaimRewards(1, false).size() == 1);
@@ -57,6 +59,8 @@ TEST_CASE_FIXTURE(Visitor, "furniture raises the pass, and each prize is paid on
   PrivilegeCardModel::Instance().BuyWeeklyPrivilege();
   const int withCard = HotelEnergyModel::Instance().MaxEnergyNumber();
   pass.OnBuyGoldenTicket();
+  pass.Follow(easter);
+  CHECK_FALSE(pass.Seen().golden);  // nor the golden prizes open
   CHECK(withCard > energy);
   CHECK(HotelEnergyModel::Instance().MaxEnergyNumber() == withCard + 20);
   CHECK(pass.ClaimRewards(1, true).size() == 1);
