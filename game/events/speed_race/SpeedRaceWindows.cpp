@@ -119,9 +119,8 @@ class SpeedRaceMainUIController : public UIWindow {
   void PrivateAwake() override {
     BindClick("Root/BGGroup/CloseButton", {this, &SpeedRaceMainUIController::GoOn});
     BindClick("Root/PlayButton", {this, &SpeedRaceMainUIController::OnClickEnterLevel});
-    BindClick("Root/HelpButton", [this] {
-      TipBoxController::ShowTipTop("UI_speedrun_help_level_desc", GetItem("Root/HelpButton"), 0, -40);
-    });
+    BindClick("Root/HelpButton",
+              [this] { TipBoxController::ShowTipTop("UI_speedrun_help_level_desc", GetItem("Root/HelpButton")); });
   }
 
   void OnOpenWindow(const OpenArgs& args) override {
