@@ -23,6 +23,9 @@ class UIExhibition : public UIWindow, public ChoicePanel {
   Ref<SceneObject> GetExhibitionItemObject(size_t index) const;
   Ref<SceneObject> ConfirmBtn() const;
 
+  void OnInitWindowProperty(UIWindowProperty& property) override {
+    property.allowBecomeTopWindow = false;  // the back key is the HUD's, with and without the strip
+  }
   void PrivateAwake() override;
 
  private:

@@ -23,7 +23,6 @@
 #include "game/events/frame/LossWarning.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/SensibleMove.h"
-#include "game/home/decorating/ChoicePanel.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/view/MergeBoard.h"
@@ -78,7 +77,6 @@ const Habit Habits[] = {
     {"Merge/MergeLevelTips", {"Root/Button"}},
     {OnlineRewardsModel::Window, {}, RoomPlayer::OpenTheParcel},
     {Exhibition::UIMainHome::Path, {}, RoomPlayer::InTheShowroom},
-    {ShowroomPanel, {}, RoomPlayer::InTheShowroom},
     {"VexloUI/Mail/FBMailBox", {}, RoomPlayer::ReadALetter},
     {"Merge/MergeWarning", {"Root/Button"}},
     {"Home/UIDecorationNodeUnlock", {"Root/Unlock"}},
