@@ -47,6 +47,8 @@ void EffectFly::InitData(EffectData flight, Callback<Ref<SceneObject>> clean) {
   ownScale_ = object.Scale();
   ownRotation_ = object.Rotation();
   if (const auto image = ImageOf(object); image && flight_.sprite) {
+    ownSprite_ = image->sprite;
+    ownSize_ = image->Object().Size();
     image->sprite = flight_.sprite;
     image->SetNativeSize();
     image->Object().SetSize(image->Object().Size() * flight_.scale);
@@ -123,6 +125,10 @@ void EffectFly::StopAndDestroy() {
     KillTweens(image->Object());
     image->SetEnabled(true);
     image->Object().SetScale(1);
+    if (flight_.sprite) {
+      image->sprite = ownSprite_;
+      image->Object().SetSize(ownSize_);
+    }
   }
   object->SetScale(ownScale_);
   object->SetRotation(ownRotation_);

@@ -22,7 +22,8 @@ class EffectFly : public Component {
 
   EffectData flight_;
   Callback<Ref<SceneObject>> clean_;
-  Vec2 start_, control_, goal_, ownScale_;
+  Vec2 start_, control_, goal_, ownScale_, ownSize_;
+  SpritePtr ownSprite_;
   float ownRotation_ = 0;
   Tween way_;
 };

@@ -3,6 +3,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/assets/Template.h"
+#include "engine/ui/Image.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/TipEvents.h"
 #include "game/core/events/UIEvents.h"
@@ -130,6 +131,21 @@ TEST_CASE_FIXTURE(Winner, "a flight calls back exactly once, whatever becomes of
   CHECK(ended == 1);
   CHECK(Sees("Coin") == Has(Coin));
   CHECK(effects.EffectRoot()->ChildCount() == 0);
+}
+
+TEST_CASE_FIXTURE(Winner, "a star that has carried something else is a star again") {
+  const auto fly = [](const SpritePtr& sprite) {
+    return EffectManager::Instance().FlyObject(EffectManager::StarTrail, {.sprite = sprite, .scale = 0.5f});
+  };
+  const auto first = fly({});
+  const Ref<Image> image = first->Find<Image>("Image");
+  const SpritePtr star = image->sprite;
+  const Vec2 size = image->Object().Size();
+  first->StopAndDestroy();
+  fly(Rewards::Icon(Coin))->StopAndDestroy();
+  CHECK(fly({})->Find<Image>("Image") == image);
+  CHECK(image->sprite == star);
+  CHECK(image->Object().Size() == size);
 }
 
 TEST_CASE_FIXTURE(Winner, "chests take turns, and pay once whether they are collected or not") {
