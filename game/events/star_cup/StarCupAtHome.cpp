@@ -44,7 +44,8 @@ bool ShowPoints() {
                                          .action = landed,
                                          .delay = float(i) * 0.12f,
                                          .hop = {float(i - 1) * 0.9f, 0.4f},
-                                         .scaleTo = 0.65f});
+                                         .scaleTo = 0.65f,
+                                         .rootTrans = &hud->Object()});
   }
   return true;
 }
