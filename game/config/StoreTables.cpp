@@ -17,7 +17,6 @@ CHECK_TABLES(Store) {
   Each(PrivilegeCardConfigManager::Instance().PrivilegeCardBaseList, [&](const PrivilegeCardBase& card) {
     Id(RavadIvodConfigManager::Instance().ShopList, card.ShopID);
     Rewards(card.ItemIdWeekly, card.ItemCountWeekly);
-    Rewards(card.ItemIdDaily, card.ItemCountDaily);
   });
 }
 

@@ -43,8 +43,6 @@ struct PrivilegeCardBase {
   FIELD(AddBagCount, int) = 0;
   FIELD(ItemIdWeekly, std::vector<int>);
   FIELD(ItemCountWeekly, std::vector<int>);
-  FIELD(ItemIdDaily, std::vector<int>);  // on each later day while it runs
-  FIELD(ItemCountDaily, std::vector<int>);
   FIELD(ShopID, int) = 0;
   FIELD(DiscountText, int) = 0;  // percents
 };

@@ -10,7 +10,6 @@
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/weekly_card/PrivilegeCardModel.h"
-#include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 
@@ -23,16 +22,6 @@ Routine CheckWeeklyCardPop() {
   const auto window = UIManager::Instance().OpenWindow(PrivilegeCardModel::Window);
   if (window) HotelSave().privilegeCard.weeklyCardPopTime = Utils::GetTimeStampSeconds();
   co_await WorldCheckModel::Show(window);
-}
-
-Routine CheckDay30() {
-  if (const Rewards::Items gift = PrivilegeCardModel::Instance().ClaimDailyGift(); !gift.empty()) {
-    const auto closed = std::make_shared<bool>();
-    Rewards::ShowBox(gift, GiftBoxType::Purple, [closed] { *closed = true; });
-    Global::ShowHint("WeeklyCard_daily_gift");
-    co_await Until{[closed] { return *closed; }};
-  }
-  co_await WorldCheckModel::ShownIf(DailyBonusModel::Instance().TryPopDailyBonus());
 }
 
 Routine CheckOnlineReward() {
@@ -55,7 +44,8 @@ void OfferWeeklyCard() {
 
 REGISTER(HomeCheck, "WorldCheckModel.CheckWeeklyCardPop", CheckWeeklyCardPop);
 REGISTER(HomeCheck, "WorldCheckModel.CheckOnlineReward", CheckOnlineReward);
-REGISTER(HomeCheck, "WorldCheckModel.CheckDay30", CheckDay30);
+REGISTER(HomeCheck, "WorldCheckModel.CheckDay30",
+         [] { return WorldCheckModel::ShownIf(DailyBonusModel::Instance().TryPopDailyBonus()); });
 REGISTER(HomeCheck, "WorldCheckModel.PayBackCheck",
          [] { return WorldCheckModel::ShownIf(PayBackModel::Instance().TryShowPayBackPage()); });
 

@@ -119,11 +119,11 @@ struct StorageHotel : StorageBase {
   FIELD(adResetTime, DeviceMoment<int64_t, seconds>);                                  // of the next midnight UTC
   FIELD(adSettingWatchCount, Saved<int32_t>);                                          // unused
   FIELD(lastAddEnergyTime, ServerMoment<int64_t>);
-  FIELD(lastLoginDay, Saved<int32_t>);                    // debug menu only
-  FIELD(consecutiveLoginDays, Saved<int32_t>);            // unused
-  FIELD(lastClaimDailyBonusDay, Saved<int32_t>);          // debug menu only
-  FIELD(lastDailyBonusDay, ServerMoment<int32_t, days>);  // when the weekly card last paid
-  FIELD(curDailyBonusDay, Saved<int32_t>);                // unused
+  FIELD(lastLoginDay, Saved<int32_t>);            // debug menu only
+  FIELD(consecutiveLoginDays, Saved<int32_t>);    // unused
+  FIELD(lastClaimDailyBonusDay, Saved<int32_t>);  // debug menu only
+  FIELD(lastDailyBonusDay, Saved<int32_t>);       // unused
+  FIELD(curDailyBonusDay, Saved<int32_t>);        // unused
   FIELD(unlimitEnergyEndUTCTimeInSeconds, ServerMoment<int64_t, seconds>);
   FIELD(fragmentCount, Saved<int32_t, Force::Local>);       // debug menu only
   FIELD(totalFragmentCount, Saved<int32_t, Force::Local>);  // debug menu only

@@ -105,7 +105,6 @@ void AsWeeklyCard(Ware& ware, const HotelShopConfig& row) {
   }
   ware.lines = {Localized("WeeklyCard_gift_1", card->LifeLimit), Localized("WeeklyCard_gift_2", card->AddBagCount)};
   if (!card->ItemCountWeekly.empty()) ware.lines.push_back(Localized("WeeklyCard_gift_3", card->ItemCountWeekly[0]));
-  if (!card->ItemCountDaily.empty()) ware.lines.push_back(Localized("WeeklyCard_gift_4", card->ItemCountDaily[0]));
 }
 
 Ware NoAdverts(const HotelShopConfig& row) {

@@ -44,11 +44,9 @@ class MergeWeeklyCardController : public UIWindow {
 
   void Show(const PrivilegeCardBase& card) {
     days_ = card.WeeklyCardDuration;
-    const auto first = [](const std::vector<int>& counts) { return counts.empty() ? 0 : counts[0]; };
     ShowBenefit("EnergyUpper", "WeeklyCard_gift_1", card.LifeLimit);
     ShowBenefit("ExtraSlots", "WeeklyCard_gift_2", card.AddBagCount);
-    ShowBenefit("EnergyAdd", "WeeklyCard_gift_3", first(card.ItemCountWeekly));
-    ShowBenefit("Daily", "WeeklyCard_gift_4", first(card.ItemCountDaily));
+    ShowBenefit("EnergyAdd", "WeeklyCard_gift_3", card.ItemCountWeekly.empty() ? 0 : card.ItemCountWeekly[0]);
 
     const auto discount = GetItem<Text>("Root/BuyButton/Discount");
     discount->Object().SetActive(card.DiscountText > 0);

@@ -5,7 +5,6 @@
 #include "game/core/AppConst.h"
 #include "game/core/TimeText.h"
 #include "game/flow/UnlockManager.h"
-#include "game/rewards/Rewards.h"
 #include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -18,7 +17,6 @@ namespace larkmoor {
 namespace {
 
 StoragePrivilegeCard& Data() { return HotelSave().privilegeCard; }
-int Today() { return DayOf(ServerNow()); }
 const auto& Rows() { return PrivilegeCardConfigManager::Instance().PrivilegeCardBaseList; }
 
 Moment FridayEveningAfter(Moment time) {
@@ -71,16 +69,8 @@ bool PrivilegeCardModel::BuyWeeklyPrivilege() {
     ++Data().weeklyCardBuyCount;
     Data().continuousBuyCount = 0;
     Data().weeklyCardBuyTime = ServerNow();
-    HotelSave().lastDailyBonusDay = Today();
   }
   return true;
-}
-
-std::vector<ItemData> PrivilegeCardModel::ClaimDailyGift() {
-  if (!WeeklyCardIsActive() || HotelSave().lastDailyBonusDay >= Today()) return {};
-  HotelSave().lastDailyBonusDay = Today();
-  return Rewards::Grant(ItemData::Zip(Rows()[0].ItemIdDaily, Rows()[0].ItemCountDaily),
-                        {BiEventLarkmoor::ItemChangeReason::BuyWeeklycard});
 }
 
 bool PrivilegeCardModel::ShouldAutoPopWeeklyCardView() const {
@@ -104,7 +94,6 @@ REGISTER(DebugCfg, DebugTab::Common, "周卡跨天", "age weekly card", "days", 
   const days age(call.Int(1));
   if (Data().weeklyCardBuyTime == 0) call.Refuse("none was bought");
   Data().weeklyCardBuyTime = Data().weeklyCardBuyTime.When() - age;
-  HotelSave().lastDailyBonusDay -= int(age.count());
 });
 
 }  // namespace larkmoor

@@ -1,15 +1,14 @@
 #pragma once
 #include <cstdint>
 
-#include "game/config/ItemData.h"
 #include "game/core/Manager.h"
 
 namespace larkmoor {
 
 struct PrivilegeCardBase;
 
-// The weekly card. While it runs there is more room for energy and in the bag, and each new day brings a gift. One that
-// is bought meanwhile adds another period. Times are seconds by the server's clock.
+// The weekly card. While it runs there is more room for energy and in the bag. One that is bought meanwhile adds
+// another period. Times are seconds by the server's clock.
 class PrivilegeCardModel : public Manager<PrivilegeCardModel> {
  public:
   static constexpr char Window[] = "Merge/MergeAdsWeeklyCard";
@@ -18,7 +17,6 @@ class PrivilegeCardModel : public Manager<PrivilegeCardModel> {
   int64_t WeeklyCardGetLeftTime() const;
   const PrivilegeCardBase* Offer() const;  // the first card has a price of its own
   bool BuyWeeklyPrivilege();               // for the store, which gives its goods; false without a table
-  std::vector<ItemData> ClaimDailyGift();  // what was granted; nothing unless it is due
 
   // At first, and then from each Friday evening on.
   bool ShouldAutoPopWeeklyCardView() const;

@@ -62,27 +62,20 @@ TEST_CASE_FIXTURE(EventPlayer, "parcels come one after the other, and anew after
   }
 }
 
-TEST_CASE_FIXTURE(EventPlayer, "the weekly card pays daily and makes room for energy while it lasts") {
+TEST_CASE_FIXTURE(EventPlayer, "the weekly card makes room for energy while it lasts, and a second one prolongs it") {
   PrivilegeCardModel& card = PrivilegeCardModel::Instance();
   const auto room = [] { return HotelEnergyModel::Instance().ExtraMaxEnergy(); };
   CHECK_FALSE(StoreModel::Instance().OrderFor(502));
   card.BuyWeeklyPrivilege();
   CHECK_FALSE(StoreModel::Instance().OrderFor(501));
-  CHECK(card.ClaimDailyGift().empty());
 
   At(5 * Day);
-  CHECK_FALSE(card.ClaimDailyGift().empty());
   card.BuyWeeklyPrivilege();
   CHECK(card.WeeklyCardGetLeftTime() == 9 * Day / 1000);
-  for (const int64_t time : {4 * Day, 5 * Day}) {
-    At(time);
-    CHECK(card.ClaimDailyGift().empty());
-  }
   At(14 * Day - 1000);
   CHECK(room() == 20);
   At(14 * Day);
   CHECK(room() == 0);
-  CHECK(card.ClaimDailyGift().empty());
 }
 
 TEST_CASE_FIXTURE(EventPlayer, "the weekly card is offered again on Friday evening") {
