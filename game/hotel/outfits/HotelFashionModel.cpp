@@ -91,7 +91,6 @@ int64_t HotelFashionModel::TimeLeft(StorageFashionItem& outfit) {
   const int64_t left = outfit.timestamp - CommonUtils::GetTimeStampSeconds();
   if (left > 0) return left;
   outfit.isNew = false;
-  outfit.timestamp = 0;
   if (IsOn(outfit.id)) TakeOn(EmployeeType(GetConfig(outfit.id)->CanEquip), 0);
   return 0;
 }

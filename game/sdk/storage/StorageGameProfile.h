@@ -22,7 +22,7 @@ struct StorageGameProfile : StorageBase {
 struct StorageFashionItem : StorageBase {
   SAVE_RECORD(StorageFashionItem)
   FIELD(id, Saved<int32_t>);
-  FIELD(timestamp, DeviceMoment<int64_t, seconds>);  // when it expires; -1 for never, 0 once it has
+  FIELD(timestamp, DeviceMoment<int64_t, seconds>);  // when it expires; -1 for never
   FIELD(isNew, Saved<bool>);
 };
 

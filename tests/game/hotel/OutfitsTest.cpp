@@ -9,7 +9,7 @@
 
 namespace larkmoor {
 
-TEST_CASE_FIXTURE(InTheHotel, "outfits: one is paid for once and worn in levels, and a timed one comes off") {
+TEST_CASE_FIXTURE(InTheHotel, "outfits: one is paid for once and worn in levels, and a hired one comes off") {
   constexpr int Sailor = 301, Gala = 302, Earned = 303, Gem = 101;
   HotelFashionModel& outfits = HotelFashionModel::Instance();
   UserData& wallet = UserData::Instance();
@@ -31,6 +31,8 @@ TEST_CASE_FIXTURE(InTheHotel, "outfits: one is paid for once and worn in levels,
   CHECK(outfits.GetSpineName(EmployeeType::WAITER) == "waiter");
   CHECK(outfits.IsForSale(Gala));
   CHECK(outfits.IsOwned(Sailor));
+  app.world.clock.SetDeviceTime(app.world.clock.DeviceTime() - 10'000);  // the date was wrong
+  CHECK(outfits.IsOwned(Gala));
 }
 
 }  // namespace larkmoor
