@@ -90,7 +90,9 @@ void PiggyBankActivityModel::OnWake() {
 }
 
 bool PiggyBankActivityModel::IsActivityOpened() const { return CurrentRun::IsActivityOpened() && GetConfig(); }
-bool PiggyBankActivityModel::IsActivityInReward() const { return CurrentRun::IsActivityInReward() && CanBeBought(); }
+bool PiggyBankActivityModel::IsActivityInReward() const {
+  return CurrentRun::IsActivityInReward() && CanBeBought() && !Data()->letGo;
+}
 
 StorageActivityPiggyBank& PiggyBankActivityModel::Run() const {
   StorageActivityPiggyBank& run = RecordIn(Runs());
@@ -178,7 +180,7 @@ void PiggyBankActivityModel::GiveFreeDiamond() {
 void PiggyBankActivityModel::RefreshNowPiggyBank() {
   if (!Data()) return;
   if (!IsActivityOpened()) {
-    Run().isFinishAll = true;
+    Data()->letGo = true;
     return;
   }
   const Bank& bank = *GetConfig();

@@ -13,6 +13,7 @@ struct StorageActivityPiggyBankOneData : StorageBase {
   FIELD(oldManOpenState, Saved<bool>);           // got the opening bonus
   FIELD(endTimestamp, ServerMoment<int64_t>);
   FIELD(callOldMan, Saved<bool>);  // unused
+  FIELD(letGo, Saved<bool>);       // which counts only while the event is over
 };
 
 struct StorageActivityPiggyBank : StorageBase {

@@ -31,8 +31,10 @@ TEST_CASE_FIXTURE(Saver, "only the present piggy bank is sold, and only once it 
   piggy.OnBought(order);  // a late payment for the one before takes nothing from this one
   At(5 * Day + 1);
   CHECK(Order(Large));
-  At(6 * Day + 1);
+  piggy.RefreshNowPiggyBank();
   CHECK_FALSE(Order(Large));
+  At(4 * Day);  // so the date was wrong
+  CHECK(Order(Large));
 }
 
 TEST_CASE_FIXTURE(Saver, "a piggy bank that is emptied stays empty, and ends with its event") {
