@@ -24,7 +24,7 @@ namespace {
 
 constexpr int64_t Hour = 3'600'000, Day = 24 * Hour, Month = 30 * Day;
 constexpr int64_t Slack = 3 * Hour / 2;  // a clock may be off by so much without harm
-constexpr int64_t Year10000 = 253'402'300'800'000;
+constexpr int64_t Millisecond = Ticks(milliseconds(1)).count(), Year10000 = 253'402'300'800'000 * Millisecond;
 constexpr int Copies = 6;
 
 std::filesystem::path SavePath() { return Device::DataFolder() / "save"; }
@@ -102,15 +102,17 @@ void EachMoment(ValueRef value, const Visit& visit) {
 
 // What was noted since the earlier save, and isn't an end that it knows already, moves back by so much.
 void MoveBack(SaveTree& save, SaveTree* earlier, Clock::Source source, int64_t by) {
-  const int64_t since = earlier ? *ClockOf(source, earlier->StorageCommon).lastPlay : 0;
+  const int64_t since = earlier ? ClockOf(source, earlier->StorageCommon).lastPlay * Millisecond : 0;
   // Until an outside server has told its time, its clock is the device's.
   const bool both = !earlier || earlier->StorageCommon.serverClock.lastPlay == save.StorageCommon.serverClock.lastPlay;
   std::set<int64_t> known;
   if (earlier) EachMoment(*earlier, [&](ValueRef moment, const MomentMark&) { known.insert(GetInteger(moment)); });
   EachMoment(save, [&](ValueRef moment, const MomentMark& mark) {
-    const int64_t noted = GetInteger(moment);
-    if (noted > Year10000 / mark.unit || noted <= since / mark.unit || known.contains(noted)) return;
-    if (mark.clock == source || both) SetNumber(moment, std::max(noted * mark.unit - by, since) / mark.unit);
+    const int64_t noted = GetInteger(moment), latest = Year10000 / mark.unit + mark.at1970;
+    if (noted <= since / mark.unit + mark.at1970 || noted > latest || known.contains(noted)) return;
+    if (mark.clock != source && !both) return;
+    const int64_t moved = (noted - mark.at1970) * mark.unit - by * Millisecond;
+    SetNumber(moment, std::max(moved, since) / mark.unit + mark.at1970);
   });
 }
 

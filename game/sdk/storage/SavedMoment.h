@@ -12,14 +12,22 @@ using std::chrono::days;
 using std::chrono::milliseconds;
 using std::chrono::seconds;
 
+// Of 100 ns. In these the save counts from the year 1, in all others from 1970.
+using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;
+template <class Unit>
+inline constexpr int64_t at1970 = 0;
+template <>
+inline constexpr int64_t at1970<Ticks> = 621'355'968'000'000'000;
+
 // How the registry of types knows a moment: whoever walks over the save finds all of them.
 struct MomentMark {
-  int64_t unit;  // milliseconds
   engine::Clock::Source clock;
+  int64_t unit;    // ticks
+  int64_t at1970;  // units
 };
 
-// A moment in a record: the number of such units since 1970, by the server's clock or the device's. Once it is in the
-// past, a wrong date leaves it there (Calendar).
+// A moment in a record: the number of such units, by the server's clock or the device's. Once it is in the past, a
+// wrong date leaves it there (Calendar).
 //
 //   FIELD(buyTime, ServerMoment<uint64_t, seconds>);
 //   offer.buyTime = ServerNow();
@@ -30,12 +38,12 @@ class SavedMoment : public Saved<T, force> {
   using Saved<T, force>::Saved;
   using Saved<T, force>::operator=;
   SavedMoment& operator=(Moment moment) {
-    this->Set(T(std::chrono::floor<Unit>(moment).time_since_epoch().count()));
+    this->Set(T(std::chrono::floor<Unit>(moment).time_since_epoch().count() + at1970<Unit>));
     return *this;
   }
-  Moment When() const { return Moment(Unit(this->Get())); }
+  Moment When() const { return Moment(std::chrono::floor<milliseconds>(Unit(this->Get() - at1970<Unit>))); }
 
-  static constexpr MomentMark mark = {milliseconds(Unit(1)).count(), clock};
+  static constexpr MomentMark mark = {clock, Ticks(Unit(1)).count(), at1970<Unit>};
 };
 
 template <class T, class Unit = milliseconds, Force force = Force::None>

@@ -53,9 +53,9 @@ struct StorageCommon : StorageBase {
   FIELD(name, Saved<std::string>);
   FIELD(revenueCount, Saved<uint32_t, Force::Local>);
   FIELD(revenueUSDCents, Saved<uint64_t, Force::Local>);
-  FIELD(lastRevenueTime, Saved<uint64_t, Force::Local>);
-  FIELD(installedAt, Saved<uint64_t>);  // milliseconds
-  FIELD(updatedAt, Saved<uint64_t>);    // milliseconds, of the last local write
+  FIELD(lastRevenueTime, DeviceMoment<uint64_t, milliseconds, Force::Local>);
+  FIELD(installedAt, ServerMoment<uint64_t>);
+  FIELD(updatedAt, Saved<uint64_t>);  // milliseconds, of the last local write
   FIELD(adjustId, Saved<std::string, Force::Local>);
   FIELD(adid, Saved<std::string>);
   FIELD(idfa, Saved<std::string>);

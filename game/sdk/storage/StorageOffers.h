@@ -22,8 +22,8 @@ struct StorageSpecialPack : StorageBase {
 // An offer in the hotel.
 struct StorageSpecialOffer : StorageBase {
   SAVE_RECORD(StorageSpecialOffer)
-  FIELD(level, Saved<int32_t>);      // 0 until first offered
-  FIELD(beginTime, Saved<int64_t>);  // units of 100 ns since the year 1, device time; 0 if it isn't running
+  FIELD(level, Saved<int32_t>);                               // 0 until first offered
+  FIELD(beginTime, DeviceMoment<int64_t, Ticks>);             // 0 if it isn't running
   FIELD(mapOpenRecord, StorageDictionary<int32_t, int32_t>);  // the level that last opened it, by map id
 };
 

@@ -20,9 +20,7 @@ using enum eSpecialOfferOpenType;
 
 constexpr int LevelsPerMap = 1000;
 
-// The save counts in ticks of 100 ns since the year 1.
-constexpr int64_t TicksPerSecond = 10'000'000, TicksAt1970 = 621'355'968'000'000'000;
-int64_t NowInTicks() { return TicksAt1970 + Utils::TotalMilliseconds() * (TicksPerSecond / 1000); }
+Moment Now() { return Moment(milliseconds(Utils::TotalMilliseconds())); }
 
 struct Rule {
   eSpecialOfferOpenType type;
@@ -57,11 +55,10 @@ const HotelSpecialOfferConfig* HotelSpecialOffer::Cfg() const {
 }
 
 int64_t HotelSpecialOffer::SecondsLeft() const {
-  const int64_t begin = Data().beginTime;
-  const HotelSpecialOfferConfig* row = begin > 0 ? Cfg() : nullptr;
+  const HotelSpecialOfferConfig* row = Data().beginTime > 0 ? Cfg() : nullptr;
   if (!row) return 0;
-  const int64_t passed = (NowInTicks() - begin) / TicksPerSecond;
-  return passed < 0 ? 0 : std::max<int64_t>(row->Duration - passed, 0);
+  const auto passed = std::chrono::duration_cast<seconds>(Now() - Data().beginTime.When());
+  return passed < seconds(0) ? 0 : std::max<int64_t>(row->Duration - passed.count(), 0);
 }
 
 bool HotelSpecialOffer::OnLevelPass(int nextLevelId) const {
@@ -92,7 +89,7 @@ bool HotelSpecialOffer::Begin() const {
       !Offers::IsSound(row->ShopItemId, ItemData::Zip(row->RewardItemList, row->RewardItemCountList)))
     return false;
   Data().level = row->Level;
-  Data().beginTime = NowInTicks();
+  Data().beginTime = Now();
   EventDispatcher::DispatchEvent(Events::HOTEL_SPECIALOFFER_BEGIN, type_);
   return true;
 }
