@@ -1,5 +1,8 @@
 #include "game/app/SaveWarnings.h"
 
+#include <ctime>
+
+#include "game/core/LocalizationManager.h"
 #include "game/flow/SceneFsm.h"
 #include "game/sdk/storage/Calendar.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -16,6 +19,13 @@ const char* TextOf(SaveDamage damage) {
                                         : "UI_save_lost";
 }
 
+std::string DateShown() {
+  const int64_t now = GameClock().DeviceShows();
+  const std::time_t local = now / 1000 + GameClock().DeviceOffset(now);
+  char text[32];
+  return {text, std::strftime(text, sizeof text, "%F", std::gmtime(&local))};
+}
+
 // Most likely the computer's clock has lost its date. But the save may have been made while that was wrong.
 void AskForDate() {
   const auto answer = [](bool dateIsRight) {
@@ -24,7 +34,7 @@ void AskForDate() {
     SceneFsm::Instance().ClientInited = false;
     SceneFsm::Instance().ChangeScene(SceneType::Loading, {SceneType::Login});
   };
-  CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_date_before_last_play",
+  CommonUtils::OpenCommonConfirmWindow({.DescString = Localized("UI_date_before_last_play", DateShown()),
                                         .OKCallback = [answer] { answer(false); },
                                         .HasCancelButton = true,
                                         .CancelCallback = [answer] { answer(true); },
