@@ -9,6 +9,8 @@
 #include "engine/types/Json.h"
 #include "game/core/Format.h"
 #include "game/sdk/account/AccountManager.h"
+#include "game/sdk/core/EventManager.h"
+#include "game/sdk/core/SDKEvents.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/SaveFile.h"
 #include "game/sdk/storage/SaveTree.h"
@@ -25,7 +27,7 @@ namespace {
 constexpr int64_t Hour = 3'600'000, Day = 24 * Hour, Month = 30 * Day;
 constexpr int64_t Slack = 3 * Hour / 2;  // a clock may be off by so much without harm
 constexpr int64_t Millisecond = Ticks(milliseconds(1)).count(), Year10000 = 253'402'300'800'000 * Millisecond;
-constexpr int Copies = 6;
+constexpr int Copies = 20;
 
 std::filesystem::path SavePath() { return Device::DataFolder() / "save"; }
 std::filesystem::path CopyPath(int number) { return Device::DataFolder() / ("save.earlier-" + std::to_string(number)); }
@@ -34,8 +36,13 @@ std::filesystem::path CopyPath(int number) { return Device::DataFolder() / ("sav
 void KeepCopy() {
   std::error_code ignored;
   StorageManager::Instance().SaveToLocalAndWait();
-  for (int i = Copies; i > 1; --i) std::filesystem::rename(CopyPath(i - 1), CopyPath(i), ignored);
-  std::filesystem::copy_file(SavePath(), CopyPath(1), std::filesystem::copy_options::overwrite_existing, ignored);
+  std::filesystem::copy_file(SavePath(), CopyPath(0), std::filesystem::copy_options::overwrite_existing, ignored);
+  for (int i = Copies; i > 0; --i) std::filesystem::rename(CopyPath(i - 1), CopyPath(i), ignored);
+}
+
+void RemoveCopies(int upTo = Copies) {
+  std::error_code ignored;
+  for (int i = 1; i <= upTo; ++i) std::filesystem::remove(CopyPath(i), ignored);
 }
 
 StorageClock& ClockOf(Clock::Source source, StorageCommon& save) {
@@ -45,27 +52,40 @@ StorageClock& ClockOf(Clock::Source source, StorageCommon& save) {
 struct Copy {
   int number;
   std::unique_ptr<SaveTree> save;
+  int64_t pause = 0;  // that followed it
 };
 
 // The latest that isn't after this date; none if the player wasn't the same.
 Copy LatestCopyFrom(Clock::Source source, int64_t date) {
+  int64_t pause = ClockOf(source, CommonSave()).pause;
   for (int i = 1; i <= Copies; ++i) {
     auto save = std::make_unique<SaveTree>();
     SaveVersions versions;
     Guarded("an earlier save", [&] { SaveFile(CopyPath(i)).Read(*save, versions); });
-    const int64_t lastPlay = ClockOf(source, save->StorageCommon).lastPlay;
-    if (lastPlay == 0 || lastPlay > date + Slack) continue;
+    const StorageClock& clock = ClockOf(source, save->StorageCommon);
+    if (clock.lastPlay == 0) continue;
+    if (clock.lastPlay > date + Slack) {
+      pause = clock.pause;
+      continue;
+    }
     if (save->StorageCommon.playerId != CommonSave().playerId) break;
-    return {i, std::move(save)};
+    return {i, std::move(save), pause};
   }
   return {Copies, nullptr};
 }
 
-// Counters that rise when somebody plays, and never by a mere look.
+// Counts that rise when somebody plays, and never by a mere look.
 std::map<std::string, int64_t> Deeds(const SaveTree& save) {
   const StorageHotel& hotel = save.StorageHotel;
-  std::map<std::string, int64_t> deeds = {{"purchases", save.StorageCommon.revenueCount},
+  const StorageCommon& player = save.StorageCommon;
+  std::map<std::string, int64_t> deeds = {{"purchases", player.revenueCount},
                                           {"places", save.StorageHome.unlockNodeCount}};
+  for (const std::string& account : {*player.facebookId, *player.email, *player.appleAccountId})
+    deeds[Format("account {0}", account)] = 1;
+  for (const auto [id, room] : save.StorageHome.rooms) {
+    for (const auto [place, node] : room.nodes)
+      deeds[Format("{0} at {1}", *node.selectedItemId, place)] = !node.selectedItemId->empty();
+  }
   const auto add = [&](const char* what, const auto& counts) {
     for (const auto [of, count] : counts) deeds[Format("{0} {1}", what, of)] += count;
   };
@@ -104,7 +124,8 @@ void EachMoment(ValueRef value, const Visit& visit) {
 void MoveBack(SaveTree& save, SaveTree* earlier, Clock::Source source, int64_t by) {
   const int64_t since = earlier ? ClockOf(source, earlier->StorageCommon).lastPlay * Millisecond : 0;
   // Until an outside server has told its time, its clock is the device's.
-  const bool both = !earlier || earlier->StorageCommon.serverClock.lastPlay == save.StorageCommon.serverClock.lastPlay;
+  const int64_t serverTold = earlier ? *earlier->StorageCommon.serverClock.lastPlay : 0;
+  const bool both = save.StorageCommon.serverClock.lastPlay == serverTold;
   std::set<int64_t> known;
   if (earlier) EachMoment(*earlier, [&](ValueRef moment, const MomentMark&) { known.insert(GetInteger(moment)); });
   EachMoment(save, [&](ValueRef moment, const MomentMark& mark) {
@@ -132,6 +153,9 @@ void Calendar::Begin() {
   Clock& clock = GameClock();
   if (clock.judge) return;
   clock.judge = [this](Source source, int64_t shown) { return Judge(source, shown); };
+  StorageCommon& save = CommonSave();
+  if (save.deviceClock.lastPlay == 0) save.deviceClock.lastPlay = int64_t(save.updatedAt);  // an older version's
+  EventManager::Subscribe(this, &Calendar::OnSaveReplaced);
   clock.SetDeviceTime(clock.DeviceShows());
   Settle();
 }
@@ -145,7 +169,10 @@ int64_t Calendar::Judge(Source source, int64_t shown) {
     now = clock.lastPlay;
     clock.ahead = now - shown;
   }
-  if (clock.lastPlay != 0 && now > clock.lastPlay + Slack) KeepCopy();
+  if (clock.lastPlay != 0 && now > clock.lastPlay + Slack) {
+    KeepCopy();
+    clock.pause = (now - clock.lastPlay) / Hour * Hour;  // seconds would be the trace of a look
+  }
   SetNumber(clock.lastPlay, std::max<int64_t>(clock.lastPlay, now));  // which is no change
   return now;
 }
@@ -161,12 +188,13 @@ bool Calendar::Settle(Source source) {
   const int64_t ahead = clock.ahead, shown = clock.lastPlay - ahead;
   if (ahead == 0) return false;
 
-  const auto [number, earlier] = LatestCopyFrom(source, shown);
+  auto [number, earlier, pause] = LatestCopyFrom(source, shown);
   const bool dateIsRight = source == Source::Device && std::exchange(dateIsRight_, false);
+  if (!dateIsRight && pause < ahead / 3 * 2) earlier = nullptr;  // without such a leap it is now that it's wrong
   if (earlier && !HasPlayed(*earlier, save)) {
     Log::Info("the date was wrong, and nothing was played: the game goes on from before");
     StorageManager::Instance().ReplaceWith(ToJson(*earlier, {.skipZeros = true}));
-  } else if (ahead > Day && (dateIsRight || (earlier && shown > clock.movedAt + Month))) {
+  } else if (ahead > Day && (dateIsRight || (earlier && std::abs(shown - clock.movedAt) > Month))) {
     Log::Info("the date was wrong: what was noted meanwhile moves back");
     MoveBack(save, earlier.get(), source, ahead);
     StorageClock& now = ClockOf(source, save.StorageCommon);
@@ -176,11 +204,15 @@ bool Calendar::Settle(Source source) {
     hasNews_ = source == Source::Device && !earlier && !clock.told && ahead > Day;
     return false;
   }
-  std::error_code ignored;
-  for (int i = 1; i <= number; ++i) std::filesystem::remove(CopyPath(i), ignored);  // they are of the wrong date
+  // The others are of the wrong date. Until this is on the disk, a game that is killed begins here again.
+  StorageManager::Instance().SaveToLocal();
+  if (StorageManager::Instance().SaveToLocalAndWait()) RemoveCopies(number);
   LookAgain(source, shown);
   return true;
 }
+
+// Another device's, perhaps, or a new player's: what was kept here doesn't lead to it.
+void Calendar::OnSaveReplaced(const ProfileReplacedEvent&) { RemoveCopies(); }
 
 void Calendar::Told(bool dateIsRight) {
   hasNews_ = false;

@@ -4,13 +4,15 @@
 
 namespace larkmoor {
 
+struct ProfileReplacedEvent;
+
 // Keeps a wrong date from doing harm, so that nobody else needs to think of it: what the save says of the past lies in
 // the past. A clock that leaps ahead is believed, but the save from before is kept. If the clock then goes back,
 //
 //  - and nothing was played meanwhile, the game goes on from that save: the look under a wrong date never was;
 //  - else all stays, and what was noted under the wrong date moves back by as much.
 //
-// Where no such save explains it, it is now that the clock is wrong, and until it is right again the game goes by its
+// Where no such leap explains it, it is now that the clock is wrong, and until it is right again the game goes by its
 // own time, which runs on from the last play. An hour more or less is nothing.
 class Calendar : public Manager<Calendar> {
  public:
@@ -29,6 +31,7 @@ class Calendar : public Manager<Calendar> {
 
   int64_t Judge(Source source, int64_t shown);
   bool Settle(Source source);
+  void OnSaveReplaced(const ProfileReplacedEvent&);
 
   bool hasNews_ = false, dateIsRight_ = false;
 };

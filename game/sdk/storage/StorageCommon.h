@@ -36,6 +36,7 @@ struct StorageConfigHub : StorageBase {
 struct StorageClock : StorageBase {
   SAVE_RECORD(StorageClock)
   FIELD(lastPlay, Saved<int64_t>);
+  FIELD(pause, Saved<int64_t>);    // the last one of more than an hour and a half
   FIELD(ahead, Saved<int64_t>);    // how far the game's own time is ahead of this clock, which has gone back
   FIELD(told, Saved<bool>);        // so the player knows that
   FIELD(movedAt, Saved<int64_t>);  // when moments last moved back

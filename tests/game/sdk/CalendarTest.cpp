@@ -2,8 +2,11 @@
 
 #include <doctest/doctest.h>
 
+#include "game/sdk/core/EventManager.h"
+#include "game/sdk/core/SDKEvents.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -55,6 +58,34 @@ TEST_CASE_FIXTURE(NewGame, "a date that lies before the last play is waited for,
   }
   CHECK(Running(Noon + Day).Now() == Noon + Day);
   CHECK(Running(Noon + Day - 60 * Minute).Now() == Noon + Day - 60 * Minute);  // a clock that was a little fast
+  for (int day = 2; day <= 7; ++day) Running(Noon + day * Day).Play();
+  CHECK(Running(Noon + 4 * Day).Now() == Noon + 7 * Day);  // as those three days were no leap
+}
+
+TEST_CASE_FIXTURE(NewGame, "an older version's save also knows when it was played") {
+  {
+    Running game(Noon);
+    CommonSave().deviceClock.Clear();
+    Running::Play();
+  }
+  CHECK(std::abs(Running(Noon - 7 * Year).Now() - Noon) < Minute);
+}
+
+TEST_CASE_FIXTURE(NewGame, "another save that is chosen under a wrong date isn't taken for a mere look") {
+  std::string other;
+  {
+    Running game(Noon);
+    other = StorageManager::Instance().ToJson();
+  }
+  for (const int64_t day : {1, 2}) Running(Noon + day * Day).Play();
+  {
+    Running game(Noon + 3 * Day);
+    StorageManager::Instance().ReplaceWith(other);
+    CommonSave().deviceClock.lastPlay = Noon + 20 * Day;
+    EventManager::Trigger(ProfileReplacedEvent{});
+  }
+  Running game(Noon + 3 * Day);
+  CHECK(HomeSave().unlockNodeCount == 1);
 }
 
 TEST_CASE_FIXTURE(NewGame, "what was played under a later date stays, and its moments come back once in a month") {
