@@ -55,7 +55,8 @@ void SynthesisTaskModel::InitFromServerData(const ResActivity& record) {
   SynthesisTaskConfigManager::Instance().InitConfig(record.Config);
   StorageActivitySynthesisTask* run = HasRun() ? Runs().Find(StorageKey()) : nullptr;
   if (!run) return;
-  OwedPrize{StorageKey(), ActivityType()}.Take();  // of an older version
+  // An older version owed it elsewhere. Once the feast is over, it comes from there.
+  if (GetSubActivityRemainTimeNumber() > 0) OwedPrize{StorageKey(), ActivityType()}.Take();
   OweChests(*run);
   GoOn(*run);
 }
