@@ -13,8 +13,7 @@ namespace {
 
 struct Guest : EventPlayer {
   SynthesisTaskModel& feast = SynthesisTaskModel::Instance();
-  const ResActivity run = RunOf("OPS_EVENT_TYPE_SYNTHESISTASK", -1, 3 * Day, 6 * Day);
-  Guest() { Announce({run}); }
+  Guest() { Announce({RunOf("OPS_EVENT_TYPE_SYNTHESISTASK", -1, 3 * Day, 6 * Day)}); }
 
   void Merge(int times) {
     while (times-- > 0) MergeEvent::Raise(MergeEvent::MERGED, 30101);
@@ -85,13 +84,7 @@ TEST_CASE_FIXTURE(Guest, "a chest that nobody has opened follows after the feast
   feast.Serve();
   CHECK_FALSE(RewardSendCenter::Instance().PickDue());
   SUBCASE("once") {
-    SUBCASE("also if an older version owes it") {
-      const OwedPrize chest{feast.ActivityId(), feast.ActivityType(), "1"};
-      OwedPrize{feast.StorageKey(), feast.ActivityType()}.Add(chest.Take(), {.due = Sunday + 3 * Day});
-      HotelSave().rewardSendCenter.Remove(chest.id);
-    }
     At(4 * Day);
-    feast.InitFromServerData(run);
     REQUIRE(RewardSendCenter::Instance().PickDue());
     const int before = UserData::Instance().GetRes(ResourceId::Energy);
     RewardSendCenter::Instance().GetReward();

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <map>
+
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/cooking/MarchCooking2022Model.h"
 #include "game/events/egg_hunt/EasterTaskManager.h"
@@ -42,22 +44,77 @@ const struct {
      [] { return !SpeedRaceActivityModel::Instance().FinishActivity().empty(); }},
 };
 
+struct PrizeWinner : EventPlayer {
+  EasterActivitModel& easter = EasterActivitModel::Instance();
+
+  ResActivity Begin(const std::string& type, int64_t rewardEnd) {
+    At(0);
+    StorageManager::Instance().Clear();
+    HomeSave().unlockNodeCount = 49;
+    ResActivity run = RunOf(type, -1, Day, rewardEnd);
+    easter.ActivityId = run.ActivityId;
+    easter.Record().valid = 1;
+    Start(run);
+    return run;
+  }
+  void Start(const ResActivity& run) {
+    schedule.Init();
+    Announce({run});
+    easter.UpdateState();
+  }
+};
+
+std::map<int, int> Owed() {
+  std::map<int, int> items;
+  for (const auto [id, event] : std::as_const(HotelSave().rewardSendCenter)) {
+    for (const OwedPrize& prize : OwedPrize::AllOf(id))
+      for (const auto [item, count] : prize.ItemsIfLate()) items[item] += count;
+  }
+  return items;
+}
+
+// In one sum for each event, and the feast's under another name.
+void OweAsOlderVersions() {
+  auto& book = HotelSave().rewardSendCenter;
+  std::vector<std::string> ids;
+  for (const auto [id, event] : std::as_const(book)) ids.push_back(id);
+  for (const std::string& id : ids) {
+    const std::string type = book.Find(id)->eventType;
+    const OwedPrize sum{type == "OPS_EVENT_TYPE_SYNTHESISTASK" ? "Activity_" + id : id, type};
+    const std::vector<OwedPrize> prizes = OwedPrize::AllOf(id);
+    Rewards::Items items;
+    for (const OwedPrize& prize : prizes) std::ranges::copy(prize.ItemsIfLate(), std::back_inserter(items));
+    book.Remove(id);
+    sum.Add(items, {});
+    book.Find(sum.id)->biReason = "ITEM_CHANGE_REASON_REWARD_CENTER";
+  }
+}
+
 }  // namespace
 
-TEST_CASE_FIXTURE(EventPlayer,
+TEST_CASE_FIXTURE(PrizeWinner, "an update loses and doubles nothing that an event owes, whenever it comes") {
+  for (const auto& event : Events) {
+    CAPTURE(event.type);
+    for (const int64_t time : {Hour, 4 * Day, 7 * Day}) {
+      CAPTURE(time);
+      const ResActivity run = Begin(event.type, 6 * Day);
+      event.win();
+      const auto owed = Owed();
+      CHECK_FALSE(owed.empty());
+      OweAsOlderVersions();
+      At(time);
+      Start(run);
+      CHECK(Owed() == owed);
+    }
+  }
+}
+
+TEST_CASE_FIXTURE(PrizeWinner,
                   "a prize that came late has been claimed, also if the run is lengthened and renumbered") {
   for (const auto& event : Events) {
     CAPTURE(event.type);
     for (const bool late : {false, true}) {
-      At(0);
-      StorageManager::Instance().Clear();
-      HomeSave().unlockNodeCount = 49;
-      schedule.Init();
-      ResActivity run = RunOf(event.type, -1, Day, Day);
-      EasterActivitModel::Instance().ActivityId = run.ActivityId;
-      EasterActivitModel::Instance().Record().valid = 1;
-      Announce({run});
-      EasterActivitModel::Instance().UpdateState();
+      ResActivity run = Begin(event.type, Day);
       event.win();
       At(Day + Minute);
       int paid = 0;
