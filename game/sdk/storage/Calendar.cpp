@@ -104,23 +104,40 @@ bool HasPlayed(const SaveTree& before, const SaveTree& now) {
   return std::ranges::any_of(Deeds(now), [&](const auto& deed) { return deed.second > known[deed.first]; });
 }
 
+using Keys = std::set<std::string>;
+
+// All but those that stand below certain keys.
 template <class Visit>
-void EachMoment(ValueRef value, const Visit& visit) {
+void EachMoment(ValueRef value, const Visit& visit, const Keys& except = {}) {
   const Type& type = *value.type;
   if (type.mark) return visit(value, *static_cast<const MomentMark*>(type.mark));
   if (type.kind == Kind::Record) {
-    for (const Field& field : type.fields) EachMoment({*field.type, field.In(value.data)}, visit);
+    for (const Field& field : type.fields) EachMoment({*field.type, field.In(value.data)}, visit, except);
   } else if (type.kind == Kind::List) {
     for (size_t i = 0; i < type.list->count(value.data); ++i)
-      EachMoment({*type.item, type.list->at(value.data, i)}, visit);
+      EachMoment({*type.item, type.list->at(value.data, i)}, visit, except);
   } else if (type.kind == Kind::Map) {
-    type.EachEntry(value.data, [&](const void*, void* entry) { EachMoment({*type.item, entry}, visit); });
+    type.EachEntry(value.data, [&](const void* key, void* entry) {
+      if (type.key->kind == Kind::String && except.contains(*static_cast<const std::string*>(key))) return;
+      EachMoment({*type.item, entry}, visit, except);
+    });
   } else if (type.kind == Kind::Optional) {
-    EachMoment({*type.item, type.optional->get(value.data)}, visit);
+    EachMoment({*type.item, type.optional->get(value.data)}, visit, except);
   }
 }
 
-// What was noted since the earlier save, and isn't an end that it knows already, moves back by so much.
+// The keys of the runs that begin after this date. Those that the player has alone go by the time of play.
+Keys EventsAfter(int64_t date, const StorageHotelActivity& events) {
+  Keys keys;
+  for (const auto [key, run] : events.runs) {
+    if (run.startTime > date) keys.insert(key);
+  }
+  for (const StorageActivityCustomItem& own : events.custom.customList) keys.erase("Activity_" + *own.userData);
+  return keys;
+}
+
+// What was noted since the earlier save, and isn't an end that it knows already, moves back by so much. What was played
+// of events that have yet to come waits for them as it is.
 void MoveBack(SaveTree& save, SaveTree* earlier, Clock::Source source, int64_t by) {
   const int64_t since = earlier ? ClockOf(source, earlier->StorageCommon).lastPlay * Millisecond : 0;
   // Until an outside server has told its time, its clock is the device's.
@@ -128,13 +145,16 @@ void MoveBack(SaveTree& save, SaveTree* earlier, Clock::Source source, int64_t b
   const bool both = save.StorageCommon.serverClock.lastPlay == serverTold;
   std::set<int64_t> known;
   if (earlier) EachMoment(*earlier, [&](ValueRef moment, const MomentMark&) { known.insert(GetInteger(moment)); });
-  EachMoment(save, [&](ValueRef moment, const MomentMark& mark) {
+  const int64_t present = ClockOf(source, save.StorageCommon).lastPlay - by;
+  const Keys waiting = earlier ? EventsAfter(present, *save.StorageHotel.hotelActivityData) : Keys();
+  const auto move = [&](ValueRef moment, const MomentMark& mark) {
     const int64_t noted = GetInteger(moment), latest = Year10000 / mark.unit + mark.at1970;
     if (noted <= since / mark.unit + mark.at1970 || noted > latest || known.contains(noted)) return;
     if (mark.clock != source && !both) return;
     const int64_t moved = (noted - mark.at1970) * mark.unit - by * Millisecond;
     SetNumber(moment, std::max(moved, since) / mark.unit + mark.at1970);
-  });
+  };
+  EachMoment(save, move, waiting);
 }
 
 // The game's services have heard another time from it.

@@ -9,7 +9,9 @@
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageManager.h"
+#include "game/sdk/storage/StorageMergeActivities.h"
 #include "game/sdk/storage/StorageRewardSendCenter.h"
 
 using namespace larkmoor;
@@ -100,6 +102,8 @@ TEST_CASE_FIXTURE(NewGame, "what was played under a later date stays, and its mo
     HotelSave().lastAcceptEnergyTime = game.Now();
     HotelSave().infinityBoosts.Set(1, game.Now() + Day);
     HotelSave().rewardSendCenter.GetOrAdd("prize").dueTime = game.Now() + Day;
+    HotelSave().hotelActivityData->runs.GetOrAdd("Activity_feast-9").startTime = game.Now() - Day;
+    HotelSave().hotelActivityData->activitySynthesisTask.GetOrAdd("Activity_feast-9").startTime = game.Now();
   }
   {
     Running game(Noon + 120 * Minute);
@@ -110,6 +114,8 @@ TEST_CASE_FIXTURE(NewGame, "what was played under a later date stays, and its mo
     CHECK(HotelSave().lastAcceptEnergyTime <= game.Now());
     CHECK(std::abs(HotelSave().infinityBoosts.Get(1) - game.Now() - Day) < Minute);
     CHECK(HotelSave().rewardSendCenter.Find("prize")->dueTime == HotelSave().infinityBoosts.Get(1));
+    const auto& feasts = HotelSave().hotelActivityData->activitySynthesisTask;
+    CHECK(feasts.Find("Activity_feast-9")->startTime == Noon + Ahead);  // which has yet to come
   }
   { Running(Noon + 2 * Ahead).Play(); }
   CHECK(Running(Noon + Day).Now() >= Noon + 2 * Ahead);
