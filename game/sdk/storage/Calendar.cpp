@@ -104,6 +104,14 @@ bool HasPlayed(const SaveTree& before, const SaveTree& now) {
   return std::ranges::any_of(Deeds(now), [&](const auto& deed) { return deed.second > known[deed.first]; });
 }
 
+// A player who only looks in may still choose a language, and switch off the music.
+void KeepSettings(const SaveTree& from, SaveTree& to) {
+  to.StorageCommon.locale = from.StorageCommon.locale;
+  to.StorageHotel.musicClose = from.StorageHotel.musicClose;
+  to.StorageHotel.soundEffectClose = from.StorageHotel.soundEffectClose;
+  to.StorageHotel.isNotifyEnable = from.StorageHotel.isNotifyEnable;
+}
+
 using Keys = std::set<std::string>;
 
 // All but those that stand below certain keys.
@@ -213,6 +221,7 @@ bool Calendar::Settle(Source source) {
   if (!dateIsRight && pause < ahead / 3 * 2) earlier = nullptr;  // without such a leap it is now that it's wrong
   if (earlier && !HasPlayed(*earlier, save)) {
     Log::Info("the date was wrong, and nothing was played: the game goes on from before");
+    KeepSettings(save, *earlier);
     StorageManager::Instance().ReplaceWith(ToJson(*earlier, {.skipZeros = true}));
   } else if (ahead > Day && (dateIsRight || (earlier && std::abs(shown - clock.movedAt) > Month))) {
     Log::Info("the date was wrong: what was noted meanwhile moves back");

@@ -146,11 +146,13 @@ TEST_CASE_FIXTURE(NewGame, "a server whose clock was wrong for a while has done 
     Running game(Noon + Day);
     hear(Noon + 7 * Year);
     HotelSave().lastAcceptEnergyTime = APIManager::Instance().GetServerTime();
+    CommonSave().locale = "zh";
   }
   Running game(Noon + 2 * Day);
   hear(Noon + 2 * Day);
   CHECK(Calendar::Instance().Settle());
   CHECK(HotelSave().lastAcceptEnergyTime == 0);
+  CHECK(CommonSave().locale == "zh");
   CHECK(APIManager::Instance().GetServerTime() == Noon + 2 * Day);
   CHECK(game.Now() == Noon + 2 * Day);
 }
