@@ -36,7 +36,7 @@ void AskForDate() {
   };
   CommonUtils::OpenCommonConfirmWindow({.DescString = Localized("UI_date_before_last_play", DateShown()),
                                         .OKCallback = [answer] { answer(false); },
-                                        .HasCancelButton = true,
+                                        .HasCancelButton = Calendar::Instance().MayMove(),
                                         .CancelCallback = [answer] { answer(true); },
                                         .CancelButtonText = "UI_date_is_right",
                                         .HasCloseButton = false});

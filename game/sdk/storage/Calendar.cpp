@@ -219,18 +219,22 @@ bool Calendar::Settle(Source source) {
   auto [number, earlier, pause] = LatestCopyFrom(source, shown);
   const bool dateIsRight = source == Source::Device && std::exchange(dateIsRight_, false);
   if (!dateIsRight && pause < ahead / 3 * 2) earlier = nullptr;  // without such a leap it is now that it's wrong
+  const bool mayMove = ahead > Day && std::abs(shown - clock.movedAt) > Month;
   if (earlier && !HasPlayed(*earlier, save)) {
     Log::Info("the date was wrong, and nothing was played: the game goes on from before");
     KeepSettings(save, *earlier);
     StorageManager::Instance().ReplaceWith(ToJson(*earlier, {.skipZeros = true}));
-  } else if (ahead > Day && (dateIsRight || (earlier && std::abs(shown - clock.movedAt) > Month))) {
+  } else if (mayMove && (dateIsRight || earlier)) {
     Log::Info("the date was wrong: what was noted meanwhile moves back");
     MoveBack(save, earlier.get(), source, ahead);
     StorageClock& now = ClockOf(source, save.StorageCommon);
     now.lastPlay = now.movedAt = shown;
     now.ahead = 0;
   } else {
-    hasNews_ = source == Source::Device && !earlier && !clock.told && ahead > Day;
+    if (source == Source::Device) {
+      hasNews_ = !earlier && !clock.told && ahead > Day;
+      mayMove_ = mayMove;
+    }
     return false;
   }
   // The others are of the wrong date. Until this is on the disk, a game that is killed begins here again.

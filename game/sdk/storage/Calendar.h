@@ -22,8 +22,10 @@ class Calendar : public Manager<Calendar> {
   bool Settle();
 
   // The game goes by its own time, and the player hasn't heard of it yet. It may be a save that was made under a wrong
-  // date, though: if the player says so, the next Settle moves all that it has noted to the present.
+  // date, though: if the player says so, the next Settle moves all that it has noted to the present. Once a month, or
+  // one could gain by it.
   bool HasNews() const { return hasNews_; }
+  bool MayMove() const { return mayMove_; }
   void Told(bool dateIsRight);
 
  private:
@@ -33,7 +35,7 @@ class Calendar : public Manager<Calendar> {
   bool Settle(Source source);
   void OnSaveReplaced(const ProfileReplacedEvent&);
 
-  bool hasNews_ = false, dateIsRight_ = false;
+  bool hasNews_ = false, mayMove_ = false, dateIsRight_ = false;
 };
 
 }  // namespace larkmoor

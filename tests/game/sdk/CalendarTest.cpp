@@ -127,12 +127,18 @@ TEST_CASE_FIXTURE(NewGame, "a save that was made under a wrong date comes to the
     Running game(Noon);
     HotelSave().lastAcceptEnergyTime = Noon;
   }
-  Running game(Noon - Year);
-  REQUIRE(Calendar::Instance().HasNews());
+  {
+    Running game(Noon - Year);
+    REQUIRE(Calendar::Instance().HasNews());
+    Calendar::Instance().Told(true);
+    CHECK(Calendar::Instance().Settle());
+    CHECK(game.Now() == Noon - Year);
+    CHECK(std::abs(HotelSave().lastAcceptEnergyTime - game.Now()) < Minute);
+    Running::Play();
+  }
+  Running again(Noon - Year - 2 * Day);
   Calendar::Instance().Told(true);
-  CHECK(Calendar::Instance().Settle());
-  CHECK(game.Now() == Noon - Year);
-  CHECK(std::abs(HotelSave().lastAcceptEnergyTime - game.Now()) < Minute);
+  CHECK_FALSE(Calendar::Instance().Settle());  // or there would be two days to gain, again and again
 }
 
 TEST_CASE_FIXTURE(NewGame, "a server whose clock was wrong for a while has done nothing") {
