@@ -199,7 +199,7 @@ int64_t Calendar::Judge(Source source, int64_t shown) {
   }
   if (clock.lastPlay != 0 && now > clock.lastPlay + Slack) {
     KeepCopy();
-    clock.pause = (now - clock.lastPlay) / Hour * Hour;  // seconds would be the trace of a look
+    clock.pause = ((now - clock.lastPlay) / Hour + 1) * Hour;  // seconds would be the trace of a look
   }
   SetNumber(clock.lastPlay, std::max<int64_t>(clock.lastPlay, now));  // which is no change
   return now;
