@@ -14,7 +14,7 @@ function(precompile target)
   endforeach()
   string(TOUPPER ${CMAKE_BUILD_TYPE} type)
   separate_arguments(flags NATIVE_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${type}} ${CMAKE_CXX20_STANDARD_COMPILE_OPTION}")
-  list(APPEND flags ${ARGN})
+  list(APPEND flags -fpch-instantiate-templates ${ARGN})  # or each file does so anew
   file(SHA1 ${header} content)
   string(SHA1 key "${CMAKE_CXX_COMPILER} ${CMAKE_CXX_COMPILER_VERSION} ${flags} ${content} ${upgraded}")
   set(file ${PRECOMPILED}/${key}.pch)

@@ -3,6 +3,7 @@
 // What nearly every source file includes anyway. Nothing of the project's own belongs here:
 // a change to it would rebuild everything.
 #include <algorithm>
+#include <any>
 #include <array>
 #include <atomic>
 #include <chrono>
@@ -14,6 +15,7 @@
 #include <filesystem>
 #include <functional>
 #include <limits>
+#include <list>
 #include <map>
 #include <memory>
 #include <mutex>
