@@ -2,16 +2,21 @@
 # reading those is most of a compiler's work, so they are compiled as one: build/groups/FOLDER/*.cpp
 #
 # A folder that outgrows a group is halved by a hash of the files' names, and so on, so a new file touches its own group
-# alone. Files that use one name for things of their own are kept apart; those with definitions of their own, alone.
+# alone. Files that use one name for things of their own are kept apart; whoever is left alone by that joins others from
+# folders beside: FOLDER_ABOVE/rest*.cpp. Files with definitions of their own stay alone, and so do those whose objects
+# are taken by other programs: the server, and the one that reads its reports.
 option(SINGLE_FILES "Compile each file by itself" OFF)
 set(GROUP_SIZE 12)
+string(CONCAT TAKEN_SINGLY "/engine/core/(Log|MainThread|Ref)|/engine/net/(Cipher|Digest|Gzip)|"
+  "/engine/platform/(AtomicFile|ProgramFiles|RandomId|SafePath)|/server/Database")
 
 function(grouped variable)
   set(sources)
   set(groups)
+  set(rests)
   foreach(file ${ARGN})
     get_source_file_property(definitions ${file} COMPILE_DEFINITIONS)
-    if(SINGLE_FILES OR definitions)
+    if(SINGLE_FILES OR definitions OR file MATCHES "${TAKEN_SINGLY}")
       list(APPEND sources ${file})
     else()
       cmake_path(RELATIVE_PATH file BASE_DIRECTORY ${CMAKE_SOURCE_DIR})
@@ -35,7 +40,7 @@ function(grouped variable)
     list(POP_FRONT groups group)
     list(LENGTH files_${group} count)
     if(count GREATER GROUP_SIZE)
-      string(REGEX REPLACE ".*/group" "" halvings ${group})
+      string(REGEX REPLACE ".*/(group|rest)" "" halvings ${group})
       string(LENGTH "${halvings}" depth)
       foreach(file ${files_${group}})
         string(MD5 hash ${file})
@@ -67,7 +72,12 @@ function(grouped variable)
     endif()
 
     list(LENGTH together count)
-    if(count EQUAL 1)
+    cmake_path(GET group PARENT_PATH folder)
+    cmake_path(GET folder PARENT_PATH above)
+    if(count EQUAL 1 AND above AND NOT group MATCHES "/rest")
+      list(APPEND files_${above}/rest ${together})
+      list(APPEND rests ${above}/rest)
+    elseif(count EQUAL 1)
       list(APPEND sources ${CMAKE_SOURCE_DIR}/${together})
     elseif(count)
       list(TRANSFORM together REPLACE ".+" "#include \"\\0\"\n")
@@ -75,6 +85,11 @@ function(grouped variable)
       set(source ${CMAKE_BINARY_DIR}/groups/${group}.cpp)
       file(CONFIGURE OUTPUT ${source} CONTENT "${includes}" @ONLY)
       list(APPEND sources ${source})
+    endif()
+    if(NOT groups)
+      list(REMOVE_DUPLICATES rests)
+      set(groups ${rests})
+      set(rests)
     endif()
   endwhile()
   set(${variable} ${sources} PARENT_SCOPE)

@@ -23,7 +23,6 @@ endfunction()
 pkg_check_modules(HTTPLIB REQUIRED IMPORTED_TARGET cpp-httplib)
 
 file(GLOB_RECURSE ENGINE_TESTS CONFIGURE_DEPENDS tests/engine/*.cpp)
-grouped(ENGINE_GROUPS ${ENGINE_SOURCES})
 add_library(engine-sanitized OBJECT ${ENGINE_GROUPS})
 sanitize(engine-sanitized)
 grouped(ENGINE_TEST_GROUPS ${ENGINE_TESTS})
@@ -52,7 +51,7 @@ endif()
 
 add_test(NAME floors COMMAND ${CMAKE_SOURCE_DIR}/tests/floors)
 
-add_executable(larkmoor-sanitized game/app/Main.cpp tests/play/SanitizerOptions.cpp ${GAME_GROUPS} ${SERVER_SOURCES})
+add_executable(larkmoor-sanitized game/app/Main.cpp tests/play/SanitizerOptions.cpp ${GAME_GROUPS} ${SERVER_GROUPS})
 target_link_libraries(larkmoor-sanitized PRIVATE engine-sanitized microhttpd)
 sanitize(larkmoor-sanitized)
 set(GAMES larkmoor)

@@ -10,11 +10,11 @@
 //   SERVER_TABLE("CREATE TABLE IF NOT EXISTS mails (player INTEGER, title TEXT)");
 //
 // A table that players have already is changed by a step in Schema.cpp.
-#define SERVER_TABLE(sql) SERVER_TABLE_IN(__LINE__, sql)
+#define SERVER_TABLE(sql) SERVER_TABLE_IN(__COUNTER__, sql)
 
-#define SERVER_TABLE_IN(line, sql) SERVER_TABLE_AS(line, sql)
-#define SERVER_TABLE_AS(line, sql) \
-  [[maybe_unused]] static const bool table##line = (::larkmoor::server::Schema::Tables().push_back(sql), true)
+#define SERVER_TABLE_IN(number, sql) SERVER_TABLE_AS(number, sql)
+#define SERVER_TABLE_AS(number, sql) \
+  [[maybe_unused]] static const bool table##number = (::larkmoor::server::Schema::Tables().push_back(sql), true)
 
 namespace larkmoor::server::Schema {
 

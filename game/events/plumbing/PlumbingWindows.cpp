@@ -16,7 +16,7 @@
 namespace larkmoor {
 namespace {
 
-MergePlumbingModel& Event() { return MergePlumbingModel::Instance(); }
+MergePlumbingModel& Plumbing() { return MergePlumbingModel::Instance(); }
 
 // Its windows are dark behind, and leave by a tap beside them.
 class PlumbingWindow : public UIWindow {
@@ -25,7 +25,7 @@ class PlumbingWindow : public UIWindow {
 
  protected:
   void ShowTimeLeft() {
-    Repeat("time", 0, 1, [this] { GetItem<Text>("Root/Timer/Text")->SetText(Event().GetActivityLeftTimeString()); });
+    Repeat("time", 0, 1, [this] { GetItem<Text>("Root/Timer/Text")->SetText(Plumbing().GetActivityLeftTimeString()); });
   }
 };
 
@@ -53,7 +53,7 @@ class MergePlumbingInformationController : public PlumbingWindow {
 
   void OnOpenWindow(const OpenArgs&) override {
     constexpr float SecondsToFill = 0.8f;
-    const MergePlumbingModel::Progress now = Event().GetPlumbingExp();
+    const MergePlumbingModel::Progress now = Plumbing().GetPlumbingExp();
     const auto& levels = MergePlumbingConfigManager::Instance().LevelList;
     const int goal = std::min(now.level + 1, int(levels.size()));
     GetItem<Text>("Root/ProgressGroup/Star/Text")->SetText(std::to_string(goal));
@@ -74,7 +74,7 @@ class MergePlumbingInformationController : public PlumbingWindow {
     const auto& pieces = MergePlumbingConfigManager::Instance().PlumbingItemList;
     card.Find<Text>("Level")->SetText(Localized("card_level", level.Lv));
     card.Find<Image>("Ground")->sprite = ConfigSprite(level.Id == present ? "ui/card_gold" : "ui/card");
-    card.Find("Done")->SetActive(Event().IsLevelOwed(level.Id));
+    card.Find("Done")->SetActive(Plumbing().IsLevelOwed(level.Id));
     card.Find("Locked")->SetActive(level.Id > present);
 
     const Rewards::Items prizes =
