@@ -26,6 +26,9 @@ bool Input::Any(Touch::Phase phase) const {
   return std::any_of(touches_.begin(), touches_.end(), [&](const Touch& touch) { return touch.phase == phase; });
 }
 
+void Input::PressKey(Key key) { keysToCome_.push_back(key); }
+void Input::Queue(Event event) { events_.push_back(event); }
+
 bool Input::WentDown(Key key) const { return std::find(keys_.begin(), keys_.end(), key) != keys_.end(); }
 
 void Input::TakeKeys() {

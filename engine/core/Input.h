@@ -44,7 +44,7 @@ class Input {
   void Move(Vec2 position, int finger = Touch::Mouse) { Queue({Event::Move, finger, position}); }
   void Release(Vec2 position, int finger = Touch::Mouse) { Queue({Event::Up, finger, position}); }
   void CancelTouches();
-  void PressKey(Key key) { keysToCome_.push_back(key); }
+  void PressKey(Key key);
   void Type(std::string_view text) { typedToCome_ += text; }
   void Turn(float wheel) { wheelToCome_ += wheel; }
   void SetMultiTouch(bool allowed) { multiTouch_ = allowed; }
@@ -57,7 +57,7 @@ class Input {
     int finger;
     Vec2 position;
   };
-  void Queue(Event event) { events_.push_back(event); }
+  void Queue(Event event);
   bool Take(const Event& event);
   bool Any(Touch::Phase phase) const;
 

@@ -1,6 +1,4 @@
 #pragma once
-#include <utility>
-
 #include "engine/types/Record.h"
 #include "engine/types/Type.h"
 #include "game/sdk/analytics/ReportText.h"
@@ -41,9 +39,8 @@ ENUM(ItemChangeReason, Debug = 0, Iap = 1, CreateProfile = 2, Fte = 3, PassLevel
 //   coins.CostCoin(price, ItemChangeReason::BuyBag);
 //   coins.CostCoin(price, {ItemChangeReason::RoomBuyFurniture, {{"data1", roomId}}});
 struct ItemChangeReasonArgs {
-  ItemChangeReasonArgs(BiEventLarkmoor::ItemChangeReason reason, ReportExtras extras = {})
-      : name(engine::NameOf(reason)), reason(reason), extras(std::move(extras)) {}
-  ItemChangeReasonArgs(BiEventBellcrest::ItemChangeReason reason) : name(engine::NameOf(reason)), reported(false) {}
+  ItemChangeReasonArgs(BiEventLarkmoor::ItemChangeReason reason, ReportExtras extras = {});
+  ItemChangeReasonArgs(BiEventBellcrest::ItemChangeReason reason);
 
   std::string_view name;  // of either kind
   bool reported = true;
