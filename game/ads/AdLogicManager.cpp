@@ -3,7 +3,7 @@
 #include "game/config/AdConfigManager.h"
 #include "game/sdk/ads/AdsManager.h"
 #include "game/sdk/analytics/BIManager.h"
-#include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 
@@ -33,8 +33,8 @@ int AdLogicManager::ReviveType() const {
 // Intervals run on across midnight.
 void AdLogicManager::TryToSetAdResetTime() {
   StorageHotel& save = HotelSave();
-  const int64_t midnight = Utils::GetTomorrowTimestamp();
-  if (save.adResetTime >= midnight) return;
+  const Moment midnight = MidnightAfter(DeviceNow());
+  if (save.adResetTime.When() >= midnight) return;
   save.adResetTime = midnight;
   save.adVideoWatchCount.Clear();
   save.adSettingWatchCount = 0;

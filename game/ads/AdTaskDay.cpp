@@ -2,7 +2,7 @@
 
 #include "game/config/AdConfigManager.h"
 #include "game/config/HotelConfigManager.h"
-#include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/UIManager.h"
@@ -13,12 +13,11 @@ namespace larkmoor {
 bool AdTaskDay::AutoPop(std::string_view window) {
   const HotelGlobalConfig& global = HotelConfigManager::Instance().Global();
   StorageHotel& save = HotelSave();
-  const int64_t now = Utils::TotalMilliseconds();
   if (save.adsTaskAutoPopCount >= global.AdsTaskAutoPopCount) return false;
-  if (now < save.adsTaskAutoPopTime + global.AdsTaskAutoPopCDTime * 60'000LL) return false;
+  if (DeviceNow() < save.adsTaskAutoPopTime.When() + std::chrono::minutes(global.AdsTaskAutoPopCDTime)) return false;
   if (!UIManager::Instance().OpenWindow(window)) return false;
   save.adsTaskAutoPopCount = save.adsTaskAutoPopCount + 1;
-  save.adsTaskAutoPopTime = now;
+  save.adsTaskAutoPopTime = DeviceNow();
   return true;
 }
 
@@ -30,11 +29,10 @@ void AdTaskDay::Reset() {
 }
 
 bool AdTaskDay::IsGroupHoldOver() {
-  constexpr int64_t Hold = 259'199'000;  // a second short of three days, so that the third reset is in time
+  constexpr seconds Hold = days(3) - seconds(1);  // so that the third reset is in time
   auto& end = HotelSave().adsTaskCacheCD;
-  const int64_t now = Utils::TotalMilliseconds();
-  if (end == 0) end = now + Hold;
-  if (now < end) return false;
+  if (end == 0) end = DeviceNow() + Hold;
+  if (DeviceNow() < end.When()) return false;
   end = 0;
   return true;
 }

@@ -11,6 +11,7 @@
 #include "game/core/events/AdEvents.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/RedPointCenter.h"
@@ -19,10 +20,8 @@ namespace larkmoor {
 namespace {
 
 constexpr char RedPoint[] = "adstask", Tick[] = "tick";
-constexpr int64_t Day = 86400;
 
 const AdTask* Row() { return AdConfigManager::Instance().Task(); }
-int SecondsUntil(int64_t time) { return int(std::max<int64_t>(0, time - Utils::GetTimeStampSeconds())); }
 
 }  // namespace
 
@@ -51,11 +50,13 @@ int AdTaskManager::ConfigID() const { return Config() ? Row()->GroupId : 0; }
 
 int AdTaskManager::Count() const { return HotelSave().adsTaskCount; }
 
-int AdTaskManager::GetWaitLeftSecond() const { return SecondsUntil(HotelSave().adsTaskCDFinishTime); }
+int AdTaskManager::GetWaitLeftSecond() const {
+  return int(SecondsUntil(HotelSave().adsTaskCDFinishTime.When(), DeviceNow()));
+}
 
 int AdTaskManager::GetResetLeftTime() const {
-  const int64_t midnight = (HotelSave().adsTaskResetTime / Day + 1) * Day;
-  return SecondsUntil(midnight + HotelConfigManager::Instance().Global().AdsTaskResetTime);
+  const Moment midnight = MidnightAfter(HotelSave().adsTaskResetTime.When());
+  return int(SecondsUntil(midnight + seconds(HotelConfigManager::Instance().Global().AdsTaskResetTime), DeviceNow()));
 }
 
 void AdTaskManager::TryResetTask() {
@@ -65,7 +66,7 @@ void AdTaskManager::TryResetTask() {
 void AdTaskManager::Reset() {
   StorageHotel& save = HotelSave();
   save.adsTaskCount = 0;
-  save.adsTaskResetTime = Utils::GetTimeStampSeconds();
+  save.adsTaskResetTime = DeviceNow();
   save.adsTaskCDFinishTime = 0;
   AdTaskDay::Reset();
 }
@@ -85,11 +86,11 @@ RewardOrigin AdTaskManager::Origin(const ItemData& prize) const { return AdTaskD
 
 void AdTaskManager::Advance(const ItemData& prize) {
   StorageHotel& save = HotelSave();
-  const int64_t now = Utils::GetTimeStampSeconds();
   const VideoSteps* row = Config();
-  save.adsTaskCDFinishTime = now + (row && Count() < std::ssize(row->WaitTime) ? row->WaitTime[Count()] : 0);
+  save.adsTaskCDFinishTime =
+      DeviceNow() + seconds(row && Count() < std::ssize(row->WaitTime) ? row->WaitTime[Count()] : 0);
   save.adsTaskCount = Count() + 1;
-  save.adsTaskFinishTime = now;
+  save.adsTaskFinishTime = DeviceNow();
   LarkmoorBiManager::SendGameEvent(GameEventAdtaskGet,
                                    {{"data1", prize.id}, {"data2", prize.count}, {"data3", ConfigID()}});
   LarkmoorBiManager::SendGameEvent(

@@ -11,7 +11,7 @@
 #include "game/flow/DebugCmdExecute.h"
 #include "game/sdk/ads/AdsManager.h"
 #include "game/sdk/ads/HouseAds.h"
-#include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -143,7 +143,7 @@ AD_ENTRY("设置观看广告次数", "set videos watched", "count", [](DebugCall
 });
 AD_ENTRY("清除广告次数及CD", "forget adverts of today", "", [](DebugCall&) {
   StorageHotel& save = HotelSave();
-  save.adResetTime = Utils::GetTomorrowTimestamp();
+  save.adResetTime = MidnightAfter(DeviceNow());
   save.adVideoWatchCount.Clear();
   save.adVideoWatchTime.Clear();
   save.adSettingWatchCount = 0;

@@ -1,6 +1,7 @@
 #include "game/ads/CoolingTimeManager.h"
 
 #include "game/core/TimeText.h"
+#include "game/sdk/core/Utils.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 
@@ -23,7 +24,7 @@ bool IsCooling(CDType type, const std::string& key) {
   if (!Starts(type).Has(key)) return false;
   const int64_t start = Starts(type).Get(key);
   if (type == CDType::OtherDay) return CommonUtils::IsSameDayWithToday(start);
-  return CommonUtils::GetTimeStamp() - start < GetIntervalTime(key);
+  return Utils::TotalMilliseconds() - start < GetIntervalTime(key);
 }
 
 void RemoveCooling(CDType type, const std::string& key) { Starts(type).Remove(key); }

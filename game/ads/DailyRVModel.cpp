@@ -6,12 +6,14 @@
 #include "game/ads/AdTaskDay.h"
 #include "game/ads/CoolingTimeManager.h"
 #include "game/config/AdConfigManager.h"
+#include "game/config/ItemTables.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
 #include "game/core/events/AdEvents.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/store/StoreModel.h"
@@ -24,11 +26,9 @@ namespace {
 using CoolingTimeManager::CDType;
 
 constexpr char PopupPause[] = "MONETIZATION_AD_EVENT_PLACEMENT_R_TV_REWARD";
-constexpr int64_t Day = 86400;
 
 StorageAdDataNew& List() { return HotelSave().adData; }
 const RVshopList* Row() { return AdConfigManager::Instance().Shop(); }
-int64_t LocalSeconds(int64_t milliseconds) { return milliseconds / 1000 + GameClock().DeviceOffset(milliseconds); }
 
 }  // namespace
 
@@ -49,9 +49,8 @@ bool DailyRVModel::GetOpenStatus() const {
 }
 
 int DailyRVModel::SecondsLeft() const {
-  const int64_t opened = List().curRVShopListID != 0 ? int64_t(List().rVShopOpenTime) : Utils::TotalMilliseconds();
-  const int64_t end = (LocalSeconds(opened) / Day + 1) * Day;
-  return int(std::max<int64_t>(0, end - LocalSeconds(Utils::TotalMilliseconds())));
+  const Moment opened = List().curRVShopListID != 0 ? List().rVShopOpenTime.When() : DeviceNow();
+  return int(SecondsUntil(LocalDays::At(LocalDays::Of(opened) + 1), DeviceNow()));
 }
 
 void DailyRVModel::UpdateRVShopState() {
@@ -68,7 +67,7 @@ void DailyRVModel::RefreshRVShopList() {
   StorageAdDataNew& list = List();
   list.curRVShopListID = Row() ? Row()->Id : 0;
   list.curRVShopListIndex = 0;
-  list.rVShopOpenTime = Utils::TotalMilliseconds();
+  list.rVShopOpenTime = DeviceNow();
   list.curRVShopGotRecord.Clear();
   list.lastRVShopPopupTime = 0;
   CoolingTimeManager::RemoveCooling(CDType::LossTime, PopupPause);

@@ -11,6 +11,7 @@
 #include "game/sdk/analytics/BIManager.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/plugins/LocalSocialNetwork.h"
 #include "game/sdk/plugins/SDK.h"
 #include "game/sdk/storage/Saves.h"
@@ -35,8 +36,8 @@ constexpr struct {
 // Counts the day's watched videos over all placements.
 void AddRewardWatchCount() {
   StorageCommon& save = CommonSave();
-  if (save.adCountResetTime <= Utils::GetTimeStampSeconds()) {
-    save.adCountResetTime = Utils::GetTomorrowTimestamp();
+  if (save.adCountResetTime.When() <= DeviceNow()) {
+    save.adCountResetTime = MidnightAfter(DeviceNow());
     save.adCountStageState = 0;
     save.adRewardWatchedCount = 0;
   }

@@ -7,17 +7,17 @@
 #include "game/config/remote/UserGroupModel.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/analytics/HotelBI.h"
-#include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 
 namespace larkmoor {
 namespace {
 
-constexpr int64_t Day = 86400, AfterMidnight = 5, AfterLastVideo = 7200;
+constexpr seconds AfterMidnight(5), AfterLastVideo(7200);
 
 StorageAdTask& Task() { return HotelSave().adTaskData; }
-int64_t NextMorning(int64_t seconds) { return (seconds / Day + 1) * Day + AfterMidnight; }
+Moment NextMorning(Moment moment) { return MidnightAfter(moment) + AfterMidnight; }
 
 }  // namespace
 
@@ -31,18 +31,17 @@ int WatchVideoTaskModel::GetWaitLeftSecond() const {
   const VideoSteps* row = Config();
   if (!row || row->WaitTime.empty() || Count() < 1) return 0;
   const int wait = row->WaitTime[std::min<size_t>(Count(), row->WaitTime.size() - 1)];
-  const int64_t since = Utils::GetTimeStampSeconds() - Task().lastWatchAdTime / 1000;
-  return int(std::max<int64_t>(0, wait - since));
+  return int(SecondsUntil(Task().lastWatchAdTime.When() + seconds(wait), DeviceNow()));
 }
 
 int WatchVideoTaskModel::GetResetLeftTime() const {
   if (Task().taskUserClass == 0) return 0;
   if (!IsAdAllWatched()) return -1;
-  const int64_t now = Utils::GetTimeStampSeconds(), last = Task().lastWatchAdTime / 1000;
-  const int64_t due = Utils::IsSameDay(now, Task().lastResetTime / 1000)
-                          ? NextMorning(now)
-                          : std::min(last + AfterLastVideo, NextMorning(last));
-  return int(std::max<int64_t>(0, due - now));
+  const Moment now = DeviceNow(), last = Task().lastWatchAdTime.When();
+  const Moment due = DayOf(now) == DayOf(Task().lastResetTime.When())
+                         ? NextMorning(now)
+                         : std::min(last + AfterLastVideo, NextMorning(last));
+  return int(SecondsUntil(due, now));
 }
 
 void WatchVideoTaskModel::TryResetTask() {
@@ -52,12 +51,12 @@ void WatchVideoTaskModel::TryResetTask() {
 void WatchVideoTaskModel::ResetTask() {
   Task().taskUserClass = 1;
   Task().watchCnt = 0;
-  Task().lastResetTime = Utils::TotalMilliseconds();
+  Task().lastResetTime = DeviceNow();
 }
 
 void WatchVideoTaskModel::Advance(const ItemData&) {
   Task().watchCnt = Count() + 1;
-  Task().lastWatchAdTime = Utils::TotalMilliseconds();
+  Task().lastWatchAdTime = DeviceNow();
   HotelBI::SendGameEvent(HotelEventType::GameEventAdtaskWatch,
                          {int(RFMModel::Instance().GetClientTypeByRFM()), Count()});
 }
@@ -68,7 +67,7 @@ void WatchVideoTaskModel::ClearWatchVideoCD() { Task().lastWatchAdTime = 0; }
 
 void WatchVideoTaskModel::DebugFullTask() {
   Task().watchCnt = Steps();
-  Task().lastWatchAdTime = Utils::TotalMilliseconds();
+  Task().lastWatchAdTime = DeviceNow();
 }
 
 }  // namespace larkmoor

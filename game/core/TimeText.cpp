@@ -10,11 +10,11 @@
 namespace larkmoor::CommonUtils {
 namespace {
 
-constexpr int64_t Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
+constexpr int64_t Minute = 60, Hour = 60 * Minute, Day = SecondsADay;  // in seconds
 
 }  // namespace
 
-int64_t GetTimeStamp() { return engine::GameClock().DeviceTime(); }
+int64_t GetTimeStampSeconds() { return engine::GameClock().DeviceTime() / 1000; }
 
 int64_t GetLastSyncServerTime() {
   const engine::Clock& clock = engine::GameClock();
@@ -28,7 +28,7 @@ bool IsSameDayWithToday(int64_t milliseconds) {
     const int64_t seconds = moment / 1000 + engine::GameClock().DeviceOffset(moment);
     return seconds / Day - (seconds % Day < 0);
   };
-  return date(milliseconds) == date(GetTimeStamp());
+  return date(milliseconds) == date(engine::GameClock().DeviceTime());
 }
 
 bool IsLocalConfigValid(std::string_view fetchedAt, int64_t seconds) {

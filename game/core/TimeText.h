@@ -6,8 +6,9 @@
 // Clocks and durations as players read them. Moments are Unix time everywhere.
 namespace larkmoor::CommonUtils {
 
-int64_t GetTimeStamp();  // the device's clock, in milliseconds
-inline int64_t GetTimeStampSeconds() { return GetTimeStamp() / 1000; }
+inline constexpr int64_t SecondsADay = 86'400;
+
+int64_t GetTimeStampSeconds();  // the device's clock
 
 // The server's clock; 0 until the server has told its time.
 int64_t GetLastSyncServerTime();

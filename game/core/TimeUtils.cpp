@@ -25,10 +25,6 @@ int64_t ToLocal(int64_t milliseconds) { return milliseconds + engine::GameClock(
 
 }  // namespace
 
-int64_t TimeUtils::GetTimeStampMilliseconds() { return engine::GameClock().DeviceTime(); }
-
-int64_t TimeUtils::GetTimeStamp() { return GetTimeStampMilliseconds() / 1000; }
-
 int64_t TimeUtils::GetDayTimeStamp(int year, int month, int day) {
   using namespace std::chrono;
   const DateTime midnight = sys_days(std::chrono::year(year) / month / day);

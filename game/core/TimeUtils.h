@@ -5,13 +5,11 @@
 
 namespace larkmoor {
 
-// The device's time, and texts about time that are the same in every language.
+// The player's calendar, and texts about time that are the same in every language.
 namespace TimeUtils {
 
 using DateTime = std::chrono::sys_time<std::chrono::milliseconds>;  // UTC
 
-int64_t GetTimeStampMilliseconds();                     // since 1970, UTC
-int64_t GetTimeStamp();                                 // the same in seconds
 int64_t GetDayTimeStamp(int year, int month, int day);  // in milliseconds, when that day begins for the player
 DateTime GetDateTime(int64_t milliseconds);
 

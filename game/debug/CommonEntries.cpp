@@ -93,8 +93,7 @@ COMMON_ENTRY("重置GDPR", "withdraw consent and quit", "", [](DebugCall&) {
   DebugCmdExecute::QuitApp();
 });
 COMMON_ENTRY("修改用户注册时间", "backdate install", "seconds", [](DebugCall& call) {
-  constexpr int Day = 86400;
-  const int64_t now = Utils::GetTimeStamp(), time = now - call.Int(1, Day) * int64_t{1000};
+  const int64_t now = Utils::TotalMilliseconds(), time = now - call.Int(1, CommonUtils::SecondsADay) * int64_t{1000};
   if (time < 0 || time > now) call.Refuse("that is no time in the past");
   CommonSave().installedAt = uint64_t(time);
   call.Show("New register time\n" + Utils::GetTimeStampDateString(time));

@@ -28,7 +28,7 @@ void ShowNearPushTimes(DebugCall& call) {
   std::string lines =
       Format("kept: {0:00.0}", NotificationManager::GetNearPushTime(NotificationManager::GetAllNotificationTime()));
   for (const int ago : {-1860, 29, 31, 40, 100, 3540, 7200}) {
-    const double minutes = NotificationManager::GetNearPushTime({{"1", Utils::GetTimeStamp() - ago * Second}});
+    const double minutes = NotificationManager::GetNearPushTime({{"1", Utils::TotalMilliseconds() - ago * Second}});
     lines += Format("\n{0} seconds ago: {1:00.0}", ago, minutes);
   }
   call.Show(lines);

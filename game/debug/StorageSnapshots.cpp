@@ -30,7 +30,7 @@ void SetNames(const std::vector<std::string>& names) {
 }
 
 std::string TimeNow() {
-  std::string time = Utils::GetTimeStampDateString(Utils::GetTimeStamp()).substr(std::size("2027-") - 1);
+  std::string time = Utils::GetTimeStampDateString(Utils::TotalMilliseconds()).substr(std::size("2027-") - 1);
   std::ranges::replace(time, '-', '/');
   return time;
 }

@@ -19,7 +19,7 @@ class GamePauseManager : public GlobalSystem<GamePauseManager> {
 
  private:
   uint8_t reasons_ = 0;
-  int64_t leftAt_ = 0;
+  int64_t leftAt_ = 0;  // seconds
   std::vector<engine::Callback<>> waiting_;
 };
 

@@ -14,6 +14,7 @@
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/plugins/PluginStructs.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -29,7 +30,7 @@ constexpr char ConsentKey[] = "NotificationsAllowed", LastShownKey[] = "LastRemi
 
 const auto& Rows() { return RavadIvodConfigManager::Instance().PushNotificationList; }
 
-int64_t Now() { return Utils::GetTimeStamp(); }
+int64_t Now() { return Utils::TotalMilliseconds(); }
 int64_t ZoneAt(int64_t time) { return GameClock().DeviceOffset(time) * Second; }
 int64_t Today() { return (Now() + ZoneAt(Now())) / Day; }
 
@@ -135,7 +136,7 @@ bool NotificationManager::TryPopOpenNotifyGuide(int64_t enteredAtSeconds) {
   const int64_t dayNumber = Today() - Utils::GetDayBySeconds(last) + 1;  // the day it was last shown is the first
   if (last > 0 && std::ranges::count(rules.PushNotifyRegisterDays, dayNumber) == 0) return false;
   if (!OpenGuideUi()) return false;
-  HotelSave().lastOpenNotifyGuideTime = now;
+  HotelSave().lastOpenNotifyGuideTime = DeviceNow();
   return true;
 }
 

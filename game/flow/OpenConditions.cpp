@@ -21,7 +21,7 @@ bool IsKnown(Numbering kinds, int type) { return type >= 1 && type <= std::ssize
 
 bool Holds(Kind kind, int param) {
   constexpr int HasPaid = 1, NeverPaid = 2;
-  const int64_t installed = (Utils::GetTimeStamp() - int64_t(CommonSave().installedAt)) / 1000;
+  const int64_t installed = (Utils::TotalMilliseconds() - int64_t(CommonSave().installedAt)) / 1000;
   const auto away = PlayerPropertiesManager::Instance().SecondsAway();
   switch (kind) {
     case PlacesDecorated:

@@ -8,7 +8,7 @@
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
-#include "game/sdk/network/APIManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMap.h"
@@ -40,7 +40,7 @@ void PlayerSave::SetUpNewPlayer() {
   give("Coin", table.CoinInitialAmount, [](int count) { HotelCoinModel::Instance().SetCoin(count); });
   give("Energy", table.MaxUserEnergy, [](int count) { HotelEnergyModel::Instance().SetEnergy(count); });
   StarModel::Instance().SetStarNumber(0);
-  HotelSave().lastAddEnergyTime = APIManager::Instance().GetServerTime();
+  HotelSave().lastAddEnergyTime = ServerNow();
   for (const HotelItemConfig& item : HotelConfigManager::Instance().HotelItemConfigs) {
     Guarded("a new player's items", [&] {
       HotelItemModel::Instance().AddItem(item.Id, item.InitAmount, BiEventBellcrest::ItemChangeReason::CreateProfile);

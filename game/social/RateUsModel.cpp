@@ -1,7 +1,7 @@
 #include "game/social/RateUsModel.h"
 
 #include "game/flow/UnlockManager.h"
-#include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/ui/UIInterface.h"
@@ -14,7 +14,7 @@ constexpr char RateUsWindow[] = "VexloUI/RateUs/RateUs";
 bool RateUsModel::ShouldPopUpRateUs() const {
   const StorageRateUs& save = StorageManager::Instance().GetStorage<StorageHotel>().rateUsData;
   return UnlockManager::IsOpen(UnlockManager::MergeUnlockType::RateUsUnlockLevel) && !save.finished &&
-         Utils::GetDayBySeconds(Utils::GetTimeStampSeconds()) > Utils::GetDayBySeconds(save.lastPopUpTime / 1000);
+         DayOf(DeviceNow()) > DayOf(save.lastPopUpTime.When());
 }
 
 void RateUsModel::PopUpRateUs() { UIManager::Instance().OpenWindow(RateUsWindow); }

@@ -3,6 +3,7 @@
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/core/GooglePlayReviewManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/social/contact/ContactUsModel.h"
@@ -24,7 +25,7 @@ class RateUsController : public UIWindow {
   }
 
   void OnOpenWindow(const OpenArgs&) override {
-    HotelSave().rateUsData.lastPopUpTime = CommonUtils::GetTimeStamp();
+    HotelSave().rateUsData.lastPopUpTime = DeviceNow();
     LarkmoorBiManager::SendGameEvent(GameEventRateUsPop);
     GooglePlayReviewManager::Instance().Prepare();
   }

@@ -8,6 +8,7 @@
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/analytics/ReportFacts.h"
 #include "game/sdk/network/APIManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/wallet/BalanceRules.h"
 #include "game/wallet/HotelDiamondModel.h"
@@ -17,8 +18,8 @@ namespace larkmoor {
 namespace {
 
 const HotelGlobalConfig& Table() { return HotelConfigManager::Instance().Global(); }
-int64_t Now() { return APIManager::Instance().GetServerTime(); }
 int64_t RefillTime() { return Table().EnergyRefillTime * int64_t(1000); }
+int64_t TimeUntil(Moment moment) { return (moment - ServerNow()).count(); }
 
 }  // namespace
 
@@ -33,7 +34,7 @@ int HotelEnergyModel::ExtraMaxEnergy() const {
 }
 
 int64_t HotelEnergyModel::LeftAutoAddEnergyTime() const {
-  return std::clamp<int64_t>(HotelSave().lastAddEnergyTime + RefillTime() - Now(), 0, RefillTime());
+  return std::clamp<int64_t>(TimeUntil(HotelSave().lastAddEnergyTime.When()) + RefillTime(), 0, RefillTime());
 }
 
 int64_t HotelEnergyModel::MilisecondsBeforeEnergyFull() const {
@@ -48,7 +49,7 @@ BalanceAnswer HotelEnergyModel::SetEnergy(int count) {
   const int before = EnergyNumber();
   const bool wasFull = IsEnergyFull();
   HotelSave().energyData.SetValue(count);
-  if (wasFull && !IsEnergyFull()) HotelSave().lastAddEnergyTime = Now();
+  if (wasFull && !IsEnergyFull()) HotelSave().lastAddEnergyTime = ServerNow();
   if (!flying_.amount) {
     EventDispatcher::DispatchEvent(Events::ENERGY_CHANGED,
                                    EnergyChangedEvent{IsEnergyUnlimited(), DisplayEnergyNumber(), count - before});
@@ -92,7 +93,7 @@ BalanceAnswer HotelEnergyModel::BuyEnergyWithDiamond() {
 }
 
 int64_t HotelEnergyModel::EnergyUnlimitedLeftTime() const {
-  return std::max<int64_t>(0, HotelSave().unlimitEnergyEndUTCTimeInSeconds * 1000 - Now());
+  return std::max<int64_t>(0, TimeUntil(HotelSave().unlimitEnergyEndUTCTimeInSeconds.When()));
 }
 
 BalanceAnswer HotelEnergyModel::SetEnergyUnlimitedTime(int64_t more, const ItemChangeReasonArgs& reason,
@@ -105,7 +106,7 @@ BalanceAnswer HotelEnergyModel::SetEnergyUnlimitedTime(int64_t more, const ItemC
 }
 
 void HotelEnergyModel::SetEnergyUnlimitedTimeDirectly(int64_t left) {
-  if (left >= 0) HotelSave().unlimitEnergyEndUTCTimeInSeconds = (Now() + left) / 1000;
+  if (left >= 0) HotelSave().unlimitEnergyEndUTCTimeInSeconds = ServerNow() + milliseconds(left);
 }
 
 int HotelEnergyModel::DisplayEnergyNumber() const { return int(std::max<int64_t>(0, EnergyNumber() - flying_.amount)); }
@@ -136,11 +137,10 @@ void HotelEnergyModel::OnUpdate() {
 void HotelEnergyModel::AutoAddEnergy() {
   auto& start = HotelSave().lastAddEnergyTime;
   if (IsEnergyFull() || start < 1 || RefillTime() < 1) return;
-  const int64_t now = Now();
-  const int64_t steps = (now - start) / RefillTime();
+  const int64_t steps = -TimeUntil(start.When()) / RefillTime();
   if (steps < 1) return;
   const int64_t missing = MaxEnergyNumber() - EnergyNumber(), more = steps * Table().EnergyRefillAmount;
-  start = more < missing ? start + steps * RefillTime() : now;
+  start = more < missing ? start.When() + milliseconds(steps * RefillTime()) : ServerNow();
   if (!IsEnergyUnlimited()) AddEnergy(int(std::min(more, missing)), BiEventLarkmoor::ItemChangeReason::TimeEnergy);
 }
 

@@ -36,7 +36,7 @@ void ChangeableConfig::Open() {
 }
 
 void ChangeableConfig::FetchDataAsync(bool fetchImmediately) {
-  const bool fresh = HasNewRemoteData() && std::abs(Utils::GetTimeStamp() - fetchedAt_) < FreshMilliseconds;
+  const bool fresh = HasNewRemoteData() && std::abs(Utils::TotalMilliseconds() - fetchedAt_) < FreshMilliseconds;
   if (!open_ || fetching_ || (fresh && !fetchImmediately) || !APIManager::Instance().HasNetwork()) return;
   fetching_ = true;
   const auto onReply = [this](const SGetConfig& reply) {
@@ -61,7 +61,7 @@ bool ChangeableConfig::Take(std::string_view json) {
 }
 
 void ChangeableConfig::OnFetchSuccess() {
-  fetchedAt_ = std::max<int64_t>(Utils::GetTimeStamp(), 1);
+  fetchedAt_ = std::max<int64_t>(Utils::TotalMilliseconds(), 1);
   groupId_ = GetGroups();
   if (const auto& statistics = SDK::GetInstance().firebasePlugin; statistics && GetRemoteBool(LikelyPayerKey))
     statistics->TrackEvent("prediction_payer", 0, "{}");

@@ -22,7 +22,7 @@ const StorageConfigHub* ConfigManagerBase::GetCache() const {
   if (!pin) return nullptr;
   if (pin->versionAndroid < VersionMin) {
     ClearCache(Format("version out of date, remove it.(v{0} < v{1})", *pin->versionAndroid, VersionMin));
-  } else if (pin->duration > 0 && Utils::GetTimeStamp() - pin->createTime > pin->duration) {
+  } else if (pin->duration > 0 && Utils::TotalMilliseconds() - pin->createTime > pin->duration) {
     ClearCache("version out of time, remove it.");
   }
   return CommonSave().configHub.Find(Guid);
@@ -41,7 +41,7 @@ void ConfigManagerBase::Pin(const MetaData& rows, int64_t duration) {
   pin.versionIOS = rows.VersionIOS;
   pin.versionAndroid = rows.VersionAndroid;
   pin.userGroup = rows.GroupId;
-  pin.createTime = Utils::GetTimeStamp();
+  pin.createTime = Utils::TotalMilliseconds();
   pin.duration = duration;
 }
 

@@ -51,7 +51,7 @@ int DecideGroup(int predicted) {
   if (group != 0) return std::max(group, predicted);
   const auto& waits = Tables().RegistrationTimeList;
   const int64_t window = DayMilliseconds * (waits.empty() ? DefaultLimitDays : waits[0].RegistrationDay);
-  const bool isNew = Utils::GetTimeStamp() - int64_t(save.installedAt) <= window;
+  const bool isNew = Utils::TotalMilliseconds() - int64_t(save.installedAt) <= window;
   return isNew || OfOwnCountry(Tables().CountryList) ? 0 : predicted;
 }
 

@@ -128,9 +128,9 @@ int BattlePassSales::Discount(const Bundle& giftBag) {
 }
 
 const Bundle* BattlePassSales::GetGiftBag() {
-  constexpr int64_t Day = 24 * 60 * 60 * Activity::Second;
   const int days = Pass().config().GetConst(BattlePassConfigManager::GiftBagDays, 0);
-  if (HotelSave().buyBattlePassGift || !IsOpen() || Pass().carrier().GetActivityLeftTime() > days * Day) return nullptr;
+  if (HotelSave().buyBattlePassGift || !IsOpen() || Pass().carrier().GetActivityLeftTime() > days * Activity::Day)
+    return nullptr;
   for (const Bundle& bundle : Pass().config().bundles) {
     const HotelShopConfig* row = IsGiftBag(bundle) ? StoreModel::GetShopConfigById(bundle.shopItemId) : nullptr;
     const bool withTicket = row && row->ProductType == eProductType::BattlePassGiftBag;

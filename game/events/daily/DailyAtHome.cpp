@@ -6,7 +6,7 @@
 #include "game/flow/HudEntry.h"
 #include "game/flow/UnlockManager.h"
 #include "game/flow/WorldCheckModel.h"
-#include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/weekly_card/PrivilegeCardModel.h"
@@ -20,7 +20,7 @@ Routine CheckWeeklyCardPop() {
   if (!PrivilegeCardModel::Instance().ShouldAutoPopWeeklyCardView()) co_return;
   AppConst::tempBuyWeeklyCardType = "auto";
   const auto window = UIManager::Instance().OpenWindow(PrivilegeCardModel::Window);
-  if (window) HotelSave().privilegeCard.weeklyCardPopTime = Utils::GetTimeStampSeconds();
+  if (window) HotelSave().privilegeCard.weeklyCardPopTime = DeviceNow();
   co_await WorldCheckModel::Show(window);
 }
 

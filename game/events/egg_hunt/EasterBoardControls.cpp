@@ -1,7 +1,7 @@
 #include "game/ads/AdLogicManager.h"
 #include "game/events/board/EventBoardControls.h"
 #include "game/events/egg_hunt/EasterModel.h"
-#include "game/merge/board/BoardClock.h"
+#include "game/sdk/network/ServerClock.h"
 
 namespace larkmoor {
 
@@ -30,10 +30,10 @@ class EasterBoardControls : public EventBoardControls {
     AdLogicManager& ads = AdLogicManager::Instance();
     if (Event().GetFinishEasterTaskCount() < TasksBefore) return false;
     if (ads.GetRvCountLeft(Video) < 1 || ads.IsRewardedVideoInCD(Video)) return false;
-    const auto age = [] { return BoardClock::Since(Event().GetShowEasterBubbleTime()); };
-    if (age() > Event().BubbleLiveTime() + ads.GetRewardedVideoCDinSeconds(Video))
-      Event().SetShowEasterBubbleTime(BoardClock::Now());
-    return age() < Event().BubbleLiveTime();
+    const auto age = [] { return std::chrono::floor<seconds>(ServerNow() - Event().GetShowEasterBubbleTime()); };
+    if (age() > seconds(Event().BubbleLiveTime() + ads.GetRewardedVideoCDinSeconds(Video)))
+      Event().SetShowEasterBubbleTime(ServerNow());
+    return age() < seconds(Event().BubbleLiveTime());
   }
 
   TransformBind<SceneObject> bubble_{this, "Bubble"};

@@ -112,8 +112,8 @@ bool EasterModel::IsHaveAvailabeTaskProgressAwards() const {
 }
 
 int EasterModel::BubbleLiveTime() const { return Tables().RVList.empty() ? 0 : Tables().RVList[0].Live_time; }
-int64_t EasterModel::GetShowEasterBubbleTime() const { return HasRun() ? int64_t(Run().showRvTime) : 0; }
-void EasterModel::SetShowEasterBubbleTime(int64_t serverSeconds) { Run().showRvTime = uint64_t(serverSeconds); }
+Moment EasterModel::GetShowEasterBubbleTime() const { return HasRun() ? Run().showRvTime.When() : Moment(); }
+void EasterModel::SetShowEasterBubbleTime(Moment moment) { Run().showRvTime = moment; }
 
 int EasterModel::GetShowEasterGuideCount() const { return HasRun() ? *Run().showGuideCount : 0; }
 void EasterModel::AddShowEasterGuideCount() { ++Run().showGuideCount; }

@@ -1,5 +1,6 @@
 #pragma once
 #include "game/events/frame/ModelBase.h"
+#include "game/sdk/storage/SavedMoment.h"
 
 namespace larkmoor {
 
@@ -27,8 +28,8 @@ class EasterModel : public Activity::ModelBase<EasterModel> {
 
   // --- The bubble with a gift for a video
   int BubbleLiveTime() const;  // seconds
-  int64_t GetShowEasterBubbleTime() const;
-  void SetShowEasterBubbleTime(int64_t serverSeconds);
+  Moment GetShowEasterBubbleTime() const;
+  void SetShowEasterBubbleTime(Moment moment);
 
   int GetShowEasterGuideCount() const;
   void AddShowEasterGuideCount();

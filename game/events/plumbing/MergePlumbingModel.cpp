@@ -8,6 +8,7 @@
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/rewards/OwedPrize.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
@@ -136,7 +137,7 @@ void MergePlumbingModel::SetShowPlumbingInfo() {
   MergePlumbingTaskManager::Instance().Init();
   StorageActivityTaskGroup& run = RecordIn(Events().activityTasks);
   run.isFirstShowInfo = true;
-  if (run.enterTime == 0) run.enterTime = uint64_t(Activity::Now() / Activity::Second);
+  if (run.enterTime == 0) run.enterTime = ServerNow();
 }
 
 void MergePlumbingModel::DebugClearLevel() { Events().activityLevel.Clear(); }

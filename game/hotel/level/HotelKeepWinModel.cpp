@@ -9,6 +9,7 @@
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/LevelEvent.h"
 #include "game/hotel/level/LevelState.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageMap.h"
@@ -29,10 +30,9 @@ void SetKeepWin(int levelId) {
   if (!IsKeepWinLevel(levelId)) return;
 
   StorageKeepWin& streak = GetStorageKeepWin(hotel.CurMapId(), GetKeepWinConfigByLevelId(levelId)->GroupId);
-  const int64_t now = CommonUtils::GetTimeStampSeconds();
   if (streak.endTime == 0) {
     streak.isInActivity = true;
-    streak.endTime = now + HotelConfigManager::Instance().Global().KeepWinTime;
+    streak.endTime = DeviceNow() + seconds(HotelConfigManager::Instance().Global().KeepWinTime);
     EventDispatcher::DispatchEvent(Events::HOTEL_KEEP_WIN_START);
   }
   hotel.CurKeepWinStorage = &streak;
@@ -56,7 +56,7 @@ bool IsRunning() {
 int64_t SecondsLeft() {
   const ClientMgr& hotel = ClientMgr::Instance();
   if (!hotel.InKeepWinActivity || !hotel.CurKeepWinStorage) return 0;
-  return std::max<int64_t>(hotel.CurKeepWinStorage->endTime - CommonUtils::GetTimeStampSeconds(), 0);
+  return SecondsUntil(hotel.CurKeepWinStorage->endTime.When(), DeviceNow());
 }
 
 int GoldOrderCount(int levelId) {

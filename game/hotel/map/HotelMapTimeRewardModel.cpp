@@ -10,7 +10,7 @@
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelUtils.h"
 #include "game/hotel/map/HotelMapModel.h"
-#include "game/sdk/network/APIManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/RedPointCenter.h"
@@ -18,11 +18,6 @@
 #include "game/wallet/UserData.h"
 
 namespace larkmoor {
-namespace {
-
-int64_t Now() { return APIManager::Instance().GetServerTime(); }
-
-}  // namespace
 
 bool HotelMapTimeReward::IsEarned() const {
   return saved_->unlock && HotelUtils::IsArrivedLevel(map_->idleUnlockLevel);
@@ -31,13 +26,13 @@ bool HotelMapTimeReward::WaitsToBegin() const { return saved_->beginTime == 0 &&
 bool HotelMapTimeReward::IsLock() const { return saved_->beginTime == 0 || !IsEarned(); }
 
 int64_t HotelMapTimeReward::TimeRemaining() const {
-  const int64_t passed = Now() / 1000 - saved_->beginTime / 1000;
-  return std::clamp<int64_t>(map_->idleDuration - passed, 0, map_->idleDuration);
+  const Moment end = saved_->beginTime.When() + seconds(map_->idleDuration);
+  return std::min<int64_t>(SecondsUntil(end, ServerNow()), map_->idleDuration);
 }
 
 ItemData HotelMapTimeReward::Reward() const { return {map_->idleItem, map_->idleItemNum}; }
-void HotelMapTimeReward::Begin() { saved_->beginTime = Now(); }
-void HotelMapTimeReward::MakeReady() { saved_->beginTime = Now() - int64_t(map_->idleDuration) * 1000; }
+void HotelMapTimeReward::Begin() { saved_->beginTime = ServerNow(); }
+void HotelMapTimeReward::MakeReady() { saved_->beginTime = ServerNow() - seconds(map_->idleDuration); }
 
 void HotelMapTimeRewardModel::Init() {
   for (HotelMapTimeReward& reward : All()) {

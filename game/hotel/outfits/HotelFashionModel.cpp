@@ -6,6 +6,7 @@
 #include "game/core/GameEventDispatcher.h"
 #include "game/core/TimeText.h"
 #include "game/hotel/outfits/FashionTables.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/DebugCfg.h"
@@ -14,7 +15,7 @@
 namespace larkmoor {
 namespace {
 
-constexpr int64_t ForGood = -1;
+constexpr Moment ForGood(seconds(-1));
 constexpr int FirstOutfitItem = 700, LastOutfitItem = 799;
 
 StorageFashion& Data() { return HotelSave().fashionData; }
@@ -41,7 +42,7 @@ void HotelFashionModel::AddFashion(int id, int duration) {
     outfit->id = id;
   }
   if (outfit->timestamp < 0) return;
-  outfit->timestamp = duration < 1 ? ForGood : CommonUtils::GetTimeStampSeconds() + duration;
+  outfit->timestamp = duration < 1 ? ForGood : DeviceNow() + seconds(duration);
   outfit->isNew = true;
 }
 
@@ -73,7 +74,7 @@ std::string HotelFashionModel::GetSpineName(EmployeeType staff) {
 
 bool HotelFashionModel::IsOwned(int id) {
   StorageFashionItem* outfit = GetItemData(id);
-  return outfit && (outfit->timestamp == ForGood || TimeLeft(*outfit) > 0);
+  return outfit && (outfit->timestamp.When() == ForGood || TimeLeft(*outfit) > 0);
 }
 
 bool HotelFashionModel::IsOn(int id) const {
@@ -88,7 +89,7 @@ int64_t HotelFashionModel::TimeLeft(int id) {
 
 int64_t HotelFashionModel::TimeLeft(StorageFashionItem& outfit) {
   if (outfit.timestamp <= 0) return 0;
-  const int64_t left = outfit.timestamp - CommonUtils::GetTimeStampSeconds();
+  const int64_t left = SecondsUntil(outfit.timestamp.When(), DeviceNow());
   if (left > 0) return left;
   outfit.isNew = false;
   if (IsOn(outfit.id)) TakeOn(EmployeeType(GetConfig(outfit.id)->CanEquip), 0);

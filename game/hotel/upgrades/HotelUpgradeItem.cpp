@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/config/MapTables.h"
-#include "game/sdk/network/APIManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "game/wallet/HotelCoinModel.h"
 #include "game/wallet/HotelDiamondModel.h"
@@ -29,7 +29,7 @@ int64_t HotelUpgradeItem::Lasttime() const { return saved_->lasttime; }
 float HotelUpgradeItem::SecondsLeft() const {
   if (!IsUpgrading()) return 0;
   const float whole = Config().DeliveryTime;
-  const int64_t passed = APIManager::Instance().GetServerTime() / 1000 - Lasttime();
+  const int64_t passed = ToSavedSeconds(ServerNow()) - Lasttime();
   return std::clamp(whole - float(passed), 0.f, std::max(whole, 0.f));
 }
 

@@ -15,7 +15,7 @@
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelUtils.h"
 #include "game/hotel/map/HotelMapModel.h"
-#include "game/sdk/network/APIManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
@@ -166,7 +166,7 @@ bool HotelUpgradeModel::StartUpgrade(int id) {
   constexpr auto Reason = BiEventBellcrest::ItemChangeReason::Upgrade;
   if (price.Coins > 0 && !HotelCoinModel::Instance().CostCoin(price.Coins, Reason)) return false;
   if (price.Diamond > 0 && !HotelDiamondModel::Instance().CostDiamond(price.Diamond, Reason)) return false;
-  item->saved_->lasttime = APIManager::Instance().GetServerTime() / 1000;
+  item->saved_->lasttime = ServerNow();
   item->saved_->isPlayAnim = false;
   EventDispatcher::DispatchEvent(Events::HOTEL_UPGRADE_START, id);
   if (id == GetRecommendID()) {
@@ -202,7 +202,7 @@ bool HotelUpgradeModel::BuySpeedUp(int id) {
 bool HotelUpgradeModel::AfterWatchVideo(int id) {
   const auto item = GetUpgradeItemByID(id);
   if (!item || !item->IsUpgrading()) return false;
-  item->saved_->lasttime = item->Lasttime() - AdLogicManager::Instance().AdDeliveryTime();
+  item->saved_->lasttime = item->saved_->lasttime.When() - seconds(AdLogicManager::Instance().AdDeliveryTime());
   item->saved_->watchRvTimes = item->saved_->watchRvTimes + 1;
   return true;
 }

@@ -32,7 +32,7 @@ void ResumeLevel() {
 
 // It pays nothing, and its energy is gone.
 void GiveUp(HotelLevelCollection& level) {
-  level.LevelEndTime = CommonUtils::GetTimeStamp();
+  level.LevelEndTime = GameClock().DeviceTime();
   auto& record = GameBIManager::Instance().LevelInfo;
   record.LevelResult = record.FailReason = "quit";
   level.SendLevelInfoBI();

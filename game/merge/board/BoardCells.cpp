@@ -4,12 +4,12 @@
 
 #include "game/core/Format.h"
 #include "game/flow/guides/WorldGuideManager.h"
-#include "game/merge/board/BoardClock.h"
 #include "game/merge/board/BoardKind.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeEvent.h"
 #include "game/merge/board/MergeGallery.h"
 #include "game/merge/board/MergeProducers.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 
 namespace larkmoor {
@@ -30,11 +30,11 @@ std::unique_ptr<StorageMergeItem> NewItem(int id, int state) {
   auto item = std::make_unique<StorageMergeItem>();
   item->id = id;
   item->state = state;
-  item->openTime = BoardClock::Now();
+  item->openTime = ServerNow();
   if (state == int(MergeItemStatus::open)) {
     const ActiveCostType activation = Config::GetActiveCostType(row);
     if (activation == ActiveCostType::time_active) {
-      item->activeTime = BoardClock::Now();
+      item->activeTime = ServerNow();
     } else if (activation != ActiveCostType::none) {
       item->state = int(MergeItemStatus::time);
     }

@@ -2,11 +2,11 @@
 
 #include "game/flow/UnlockManager.h"
 #include "game/flow/guides/WorldGuideManager.h"
-#include "game/merge/board/BoardClock.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeEvent.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/board/MergeReports.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 #include "game/wallet/HotelCoinModel.h"
 #include "game/wallet/HotelDiamondModel.h"
@@ -222,7 +222,7 @@ MergeAnswer CellActions::StartClock(int index) {
     return MergeAnswer::Impossible;
   }
   if (board_.producers.IsHaveOpenBox()) return MergeAnswer::ClockTaken;
-  cell.record->activeTime = BoardClock::Now();
+  cell.record->activeTime = ServerNow();
   cell.record->state = int(MergeItemStatus::open);
   MergeEvent::Raise(MergeEvent::MERGE_BOARD_REFRESH, index, NoCell, RefreshItemSource::notDeal);
   return {MergeAnswer::Done, index};

@@ -10,6 +10,7 @@
 #include "game/merge/board/MergeEvent.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/board/MergeReports.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 #include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/wallet/HotelCoinModel.h"
@@ -112,7 +113,7 @@ bool MergeBag::CountVideo() {
   if (opens) {
     ++saved.bagCapacity;
     ++saved.rvBagCapacity;
-    saved.todayUnlockBagTime = BoardClock::Now();
+    saved.todayUnlockBagTime = ServerNow();
     const int next = std::min(slot->number + 1, MergeConfigManager::GetMaxRvBagCount());
     LarkmoorBiManager::SendGameEvent(GameEventRvUnlockBag, {{"data1", next}});
   }

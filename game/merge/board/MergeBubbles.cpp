@@ -9,6 +9,7 @@
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/board/MergeReports.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 
 namespace larkmoor {
@@ -54,7 +55,7 @@ void MergeBubbles::ResumeCd(int index) {
   if (!cell || !cell.record->isPause) return;
   cell.record->isPause = false;
   if (cell.Is(MergeItemStatus::bubble)) {
-    cell.record->openTime = Earlier(Now(), Life - cell.record->pauseCDTime);
+    cell.record->openTime = ServerNow() - seconds(Life - cell.record->pauseCDTime);
   } else {
     board_.offers.Thaw(cell);
   }
@@ -81,8 +82,8 @@ bool MergeBubbles::TodayIsCanProductBubble(int id) const {
   const bool today = IsToday(saved.lastProductBubbleTime);
   if (!row || (today ? *saved.todayBubbleCount : 0) >= global.TodayMaxBubbleCount) return false;
   if (today && saved.todayBubbleInfo.Get(id) >= std::max(row->Day_bubble_count, 1)) return false;
-  const int64_t pause = Now() - int64_t(saved.lastProductBubbleTime);
-  return pause < 0 || pause >= global.ProductBubbleCD;
+  const auto pause = ServerNow() - saved.lastProductBubbleTime.When();
+  return pause < seconds(0) || pause >= seconds(global.ProductBubbleCD);
 }
 
 bool MergeBubbles::MergeToProdcutBubble(int index, int mergedId) {
@@ -129,7 +130,7 @@ void MergeBubbles::RecordBubbleInfo(int id) {
   }
   ++saved.todayBubbleCount;
   saved.todayBubbleInfo.Set(id, saved.todayBubbleInfo.Get(id) + 1);
-  saved.lastProductBubbleTime = Now();
+  saved.lastProductBubbleTime = ServerNow();
 }
 
 }  // namespace larkmoor

@@ -10,6 +10,7 @@
 #include "game/merge/board/MergeEvent.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/TaskManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 
 namespace larkmoor {
@@ -44,7 +45,7 @@ void MergeCounters::AddMergeCount(int id, int newId) {
   StorageMergeBoard& saved = board_.storageBoard();
   ++saved.mergeCount;
   saved.todayMergeCount = GetTodayMergeCount() + 1;
-  saved.lastMergeTime = BoardClock::Now();
+  saved.lastMergeTime = ServerNow();
 
   board_.Kind().OnMerged();
   EndGuideStep(newId);

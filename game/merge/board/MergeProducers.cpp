@@ -4,6 +4,7 @@
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeEvent.h"
 #include "game/merge/board/MergeManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 
 namespace larkmoor {
@@ -43,12 +44,12 @@ int Charges(const MergeCell& cell) {
 
 void RunDry(const MergeCell& cell) {
   StorageMergeItem& item = *cell.record;
-  if (float(item.shortCdRecoverCount) >= cell.row->ShortCount && Since(item.lastInCdTime) > ShortWindow) {
+  if (float(item.shortCdRecoverCount) >= cell.row->ShortCount && SecondsSince(item.lastInCdTime) > ShortWindow) {
     item.todayCdTime = 0;
     item.shortCdRecoverCount = 0;
   }
   ++item.todayCdTime;
-  item.lastInCdTime = Now();
+  item.lastInCdTime = ServerNow();
 
   if (item.speedUpLeftCd < 1 || IsUseShortCd(cell)) return;
   auto& began = IsStoreItem(cell.row) ? item.inCdTime : item.productTime;
@@ -119,11 +120,11 @@ void MergeProducers::GiveFirstCharges(StorageMergeItem& item, const MergeItem& r
   const int charges = row.Original_count > 0 ? row.Original_count : row.Output_amount;
   if (IsStoreItem(&row)) {
     item.storeMax = charges;
-    item.inCdTime = Now();
+    item.inCdTime = ServerNow();
   } else {
     item.productCount = row.Output_amount - charges;
   }
-  if (IsTimeProductItem(&row)) item.productTime = Now();
+  if (IsTimeProductItem(&row)) item.productTime = ServerNow();
 }
 
 void MergeProducers::SpendCharge(int index) {
@@ -131,12 +132,13 @@ void MergeProducers::SpendCharge(int index) {
   StorageMergeItem& item = *cell.record;
   const int left = Charges(cell) - 1;
   if (IsStoreItem(cell.row)) {
-    if (item.storeMax >= cell.row->Max_output_amount) item.inCdTime = Now();  // a full one gains nothing by waiting
+    // A full one gains nothing by waiting.
+    if (item.storeMax >= cell.row->Max_output_amount) item.inCdTime = ServerNow();
     item.storeMax = std::max(left, 0);
   } else {
     item.productCount = cell.row->Output_amount - std::max(left, 0);
   }
-  item.productTime = Now();
+  item.productTime = ServerNow();
   if (left == 0 && Recharges(cell.row)) RunDry(cell);
 }
 
@@ -147,7 +149,7 @@ void MergeProducers::RefreshMaxStoreCount(int index) {
   if (!cell.Is(MergeItemStatus::open) || !IsStoreItem(cell.row) || !Recharges(cell.row)) return;
   if (item.storeMax >= cell.row->Max_output_amount) return;
 
-  int64_t periods = Since(item.inCdTime) / Period(*cell.row);
+  int64_t periods = SecondsSince(item.inCdTime) / Period(*cell.row);
   if (IsUseShortCd(cell)) {
     if (Recharge(cell)) return;
     ++item.shortCdRecoverCount;
@@ -156,7 +158,7 @@ void MergeProducers::RefreshMaxStoreCount(int index) {
   if (periods < 1) return;
   item.storeMax =
       int(std::min<int64_t>(Charges(cell) + periods * cell.row->Output_amount, cell.row->Max_output_amount));
-  item.inCdTime = Now();
+  item.inCdTime = ServerNow();
   MergeEvent::Raise(MergeEvent::MERGE_BORAD_REFRESH_CD, index);
 }
 
@@ -166,7 +168,7 @@ void MergeProducers::Refill(int index, int charges) {
   if (!IsUseShortCd(cell)) item.speedUpLeftCd = GetLeftProductTime(index).left;
   if (IsStoreItem(cell.row)) {
     item.storeMax = charges;
-    item.inCdTime = Now();
+    item.inCdTime = ServerNow();
   } else {
     item.productCount = cell.row->Output_amount - charges;
   }
@@ -176,7 +178,7 @@ void MergeProducers::Refill(int index, int charges) {
 void MergeProducers::CountDiamondsSpeedUp(int index) {
   StorageMergeItem& item = *board_.Cell(index).record;
   item.diamondsSpeedCount = IsToday(item.diamondsSpeedTime) ? item.diamondsSpeedCount + 1 : 1;
-  item.diamondsSpeedTime = Now();
+  item.diamondsSpeedTime = ServerNow();
 }
 
 void MergeProducers::SpeedUpAllItem(int seconds) {

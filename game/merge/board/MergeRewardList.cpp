@@ -6,7 +6,7 @@
 #include "game/merge/board/MergeEvent.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/board/MergeReports.h"
-#include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 
 namespace larkmoor {
@@ -27,7 +27,7 @@ bool MergeRewardList::Add(int id, int count, BoardType type) {
     StorageMergeItem& item = board.rewards.Add();
     item.id = id;
     item.state = int(MergeItemStatus::open);
-    item.gainTime = Utils::GetTimeStamp();
+    item.gainTime = DeviceNow();
   }
   MergeGallery::AddShowedItemId(id);
   MergeEvent::Raise(MergeEvent::MERGE_REWARD_REFRESH);

@@ -6,6 +6,7 @@
 #include "game/merge/board/MergeEvent.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/board/MergeReports.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 #include "game/wallet/HotelEnergyModel.h"
 
@@ -126,13 +127,13 @@ void ProducerOutputs::TimeProductItem(int index) {
   auto& held = cell.record->productItems;
 
   bool changed = false;
-  const int64_t due = BoardClock::Since(cell.record->productTime) / std::max(cell.row->Output_cost[1], 1);
+  const int64_t due = BoardClock::SecondsSince(cell.record->productTime) / std::max(cell.row->Output_cost[1], 1);
   for (int64_t made = 0; made < due && Hold(cell); ++made) changed = true;
 
   while (!held.Empty()) {
     const int target = board_.GetSudokuEmptIndex(index);
     if (target == NoCell) break;
-    cell.record->productTime = BoardClock::Now();  // the time that it was stuck is lost
+    cell.record->productTime = ServerNow();  // the time that it was stuck is lost
     board_.SetNewBoardItem(target, held.Take(0), StateOfOutputs(*cell.row), RefreshItemSource::timeProduct, index);
     changed = true;
   }

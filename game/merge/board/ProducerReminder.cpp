@@ -1,7 +1,7 @@
 // Calls the player back when a producer has recharged.
 #include "game/flow/NotificationManager.h"
 #include "game/merge/board/MergeManager.h"
-#include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageOffers.h"
@@ -13,11 +13,10 @@ constexpr int TriesInDay = 2;  // also those that come to nothing
 
 Reminder::Delays WhenRecharged(const NotificationConfig&) {
   StorageBuildingNofication& today = HotelSave().buildingNofication;
-  const int64_t now = Utils::GetTimeStampSeconds();
-  if (!Utils::IsSameDay(int64_t(*today.registerTime), now)) today.Clear();
+  if (DayOf(today.registerTime.When()) != DayOf(DeviceNow())) today.Clear();
   if (today.registerCount >= TriesInDay) return {};
   today.registerCount += 1;
-  today.registerTime = uint64_t(now);
+  today.registerTime = DeviceNow();
 
   const int64_t delay = MergeManager::Instance().producers.GetOneProductLeftCd() * int64_t{1000};
   return Reminder::IsAtDaytime(delay) ? Reminder::Delays{delay} : Reminder::Delays{};

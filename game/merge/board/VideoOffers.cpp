@@ -10,6 +10,7 @@
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/board/MergeReports.h"
 #include "game/merge/orders/TaskManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 
 namespace larkmoor {
@@ -45,8 +46,8 @@ MergeWait VideoOffers::TimeLeft(Offer offer, int index) const {
   const StorageMergeItem& item = *cell.record;
   const int total = offer == LevelUp ? Global().RvSpeedUpItemDuration : Global().RvDoubleRechargeDuration;
   if (item.isPause && item.pauseType == offer) return {item.pauseCDTime, total};
-  const uint64_t began = offer == LevelUp ? item.rvLevlUpTime : item.rvDoubleRechargeTime;
-  if (int64_t(began) > Now()) return {};
+  const auto& began = offer == LevelUp ? item.rvLevlUpTime : item.rvDoubleRechargeTime;
+  if (began.When() > ServerNow()) return {};
   return {WaitFrom(began, offer == LevelUp ? total : *item.rvDoubleRechargeLeftTime).left, total};
 }
 
@@ -77,7 +78,7 @@ bool VideoOffers::OfferDoubleRecharge(int index) {
   const int today = IsToday(item.rvDoubleRechargeTime) ? *item.rvDoubleRechargeCount : 0;
   if (today >= cell.row->Rv_double_recharge_count || !HasVideo(eAdReward::E_DoubelCharge)) return false;
   item.rvDoubleRechargeCount = today + 1;
-  item.rvDoubleRechargeTime = Now();
+  item.rvDoubleRechargeTime = ServerNow();
   item.rvDoubleRechargeLeftTime = Global().RvDoubleRechargeDuration;
   return true;
 }
@@ -85,21 +86,22 @@ bool VideoOffers::OfferDoubleRecharge(int index) {
 int VideoOffers::LaunchBalloon() {
   if (board_.boardType() != BoardType::defaultBoard || HotelWorldGuideManager::Instance().IsRunning()) return NoItem;
   auto& last = board_.storageBoard().lastRvBubbleTime;
-  const int64_t now = Utils::GetTimeStampSeconds();
   const int pause = AdLogicManager::Instance().GetRewardedVideoCDinSeconds(eAdReward::E_AdBubble);
-  if (now - int64_t(last) <= pause + Global().AdsBubbleDuration) return NoItem;
+  if (std::chrono::floor<seconds>(DeviceNow() - last.When()) <= seconds(pause + Global().AdsBubbleDuration))
+    return NoItem;
   if (!HasGift(Gate::AdsBubbleUnlockLevel, eAdReward::E_AdBubble)) return NoItem;
   const MergeLine* line = MergeConfigManager::GetMergeLineByLine(TaskManager::Instance().GetTaskRvRate());
   if (!line || !MergeConfigManager::GetItemConfig(line->Balloon_item)) return NoItem;
-  last = now;
+  last = DeviceNow();
   return line->Balloon_item;
 }
 
 bool VideoOffers::OfferMysteryBox() {
   if (!HasGift(Gate::AdMysteryUnlockLevel, eAdReward::E_mysteryBox)) return false;
   auto& last = board_.storageBoard().lastRvMysteryTime;
-  if (Since(last) <= AdLogicManager::Instance().GetRewardedVideoCDinSeconds(eAdReward::E_mysteryBox)) return false;
-  last = Now();
+  if (SecondsSince(last) <= AdLogicManager::Instance().GetRewardedVideoCDinSeconds(eAdReward::E_mysteryBox))
+    return false;
+  last = ServerNow();
   return true;
 }
 
@@ -125,8 +127,8 @@ void VideoOffers::MergeToProductRvLevelUpItem(int index, int mergedId) {
   if (!IsToday(saved.lastProductRvLvUpTime)) saved.todayRvLvUpInfo.Clear();
   saved.todayRvLvUpInfo.Set(mergedId, saved.todayRvLvUpInfo.Get(mergedId) + 1);
   saved.mergeRvCounts.Remove(mergedId);
-  saved.lastProductRvLvUpTime = Now();
-  cell.record->rvLevlUpTime = Now();
+  saved.lastProductRvLvUpTime = ServerNow();
+  cell.record->rvLevlUpTime = ServerNow();
 }
 
 void VideoOffers::Freeze(const MergeCell& cell) {
@@ -139,10 +141,10 @@ void VideoOffers::Thaw(const MergeCell& cell) {
   StorageMergeItem& item = *cell.record;
   if (item.pauseCDTime < 1) return;
   if (item.pauseType == LevelUp) {
-    item.rvLevlUpTime = Earlier(Now(), Global().RvSpeedUpItemDuration - item.pauseCDTime);
+    item.rvLevlUpTime = ServerNow() - seconds(Global().RvSpeedUpItemDuration - item.pauseCDTime);
   } else if (item.rvDoubleRechargeLeftTime > 0) {
     // Its beginning stays, for that tells the day on which it counts.
-    item.rvDoubleRechargeLeftTime = int(Since(item.rvDoubleRechargeTime)) + item.pauseCDTime;
+    item.rvDoubleRechargeLeftTime = int(SecondsSince(item.rvDoubleRechargeTime)) + item.pauseCDTime;
   }
 }
 

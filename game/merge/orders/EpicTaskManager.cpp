@@ -5,7 +5,6 @@
 #include "game/config/TaskConfigManager.h"
 #include "game/core/GameEventDispatcher.h"
 #include "game/flow/UnlockManager.h"
-#include "game/merge/board/BoardClock.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/orders/MergeDailyTaskManager.h"
 #include "game/merge/orders/OrderRules.h"
@@ -62,12 +61,12 @@ struct Price {
 
 }  // namespace
 
-int64_t EpicTaskManager::Now() const { return BoardClock::Now() + debugDayOffset * OrderRules::SecondsADay; }
+Moment EpicTaskManager::Now() const { return ServerNow() + days(debugDayOffset); }
 
 void EpicTaskManager::RefreshEpicTask() {
   if (Stored().lastRefreshTime == 0u) {
     InitEpicTask();
-  } else if (OrderRules::DayOf(Stored().lastRefreshTime) < OrderRules::DayOf(Now()) && !IsFull()) {
+  } else if (DayOf(Stored().lastRefreshTime.When()) < DayOf(Now()) && !IsFull()) {
     if (!AddConstant()) AddRandom();
   } else {
     return;

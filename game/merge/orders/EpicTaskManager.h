@@ -3,6 +3,7 @@
 
 #include "game/config/ItemCounts.h"
 #include "game/core/Manager.h"
+#include "game/sdk/storage/SavedMoment.h"
 
 namespace larkmoor {
 
@@ -46,7 +47,7 @@ class EpicTaskManager : public Manager<EpicTaskManager> {
   int debugDayOffset = 0;
 
  private:
-  int64_t Now() const;
+  Moment Now() const;
   void InitEpicTask();
   bool AddConstant();
   void AddRandom();

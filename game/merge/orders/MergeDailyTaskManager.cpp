@@ -8,7 +8,6 @@
 #include "game/core/GameEventDispatcher.h"
 #include "game/core/WeightedSelection.h"
 #include "game/flow/UnlockManager.h"
-#include "game/merge/board/BoardClock.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/board/MergeReports.h"
@@ -23,7 +22,6 @@ namespace larkmoor {
 namespace {
 
 using BiEventLarkmoor::ItemChangeReason;
-using OrderRules::DayOf;
 
 StorageMergeDailyTask& Today() { return HotelSave().mergeDailyTask; }
 bool IsUnlocked() { return UnlockManager::IsOpen(UnlockManager::MergeUnlockType::dailyTask); }
@@ -47,11 +45,10 @@ const MergeItem* DrawDemand(const Dailytask& row) {
 }  // namespace
 
 void MergeDailyTaskManager::ResetDailyTask(bool force) {
-  const int64_t now = BoardClock::Now();
-  if (!force && (!IsUnlocked() || DayOf(Today().operateTime) >= DayOf(now))) return;
+  if (!force && (!IsUnlocked() || DayOf(Today().operateTime.When()) >= DayOf(ServerNow()))) return;
   Today().Clear();
   GenerateDailytaskAwards(1);
-  Today().operateTime = now;
+  Today().operateTime = ServerNow();
   GameEventDispatcher::Instance().Dispatch(TaskEvent::TASK_REFRESH);
 }
 
@@ -62,7 +59,7 @@ void MergeDailyTaskManager::ReMapDailytask() {
 }
 
 int64_t MergeDailyTaskManager::SecondsUntilReset() const {
-  return std::max<int64_t>((DayOf(Today().operateTime) + 1) * OrderRules::SecondsADay - BoardClock::Now(), 0);
+  return SecondsUntil(MidnightAfter(Today().operateTime.When()), ServerNow());
 }
 
 void MergeDailyTaskManager::GenerateDailytaskAwards(int number) {

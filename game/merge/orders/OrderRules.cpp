@@ -27,8 +27,6 @@ bool IsSameLine(int itemId, int otherId) {
   return item && other && item->In_ine == other->In_ine;
 }
 
-int64_t DayOf(int64_t seconds) { return seconds / SecondsADay; }
-
 bool Take(const ItemCounts& demands, MergeEventType report, int taskId) {
   if (!MergeManager::Instance().Consume(demands)) return false;
   ReportItems(demands, report, taskId);

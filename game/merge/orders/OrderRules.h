@@ -11,8 +11,6 @@ namespace larkmoor::OrderRules {
 void CatchUp();
 
 bool IsSameLine(int itemId, int otherId);  // never for what is no merge item
-int64_t DayOf(int64_t seconds);            // days end at midnight UTC
-inline constexpr int64_t SecondsADay = 86400;
 
 // Takes all of it off the board and reports each item, or takes nothing.
 [[nodiscard]] bool Take(const ItemCounts& demands, MergeEventType report, int taskId);

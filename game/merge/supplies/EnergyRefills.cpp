@@ -3,6 +3,7 @@
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/config/ResourceId.h"
 #include "game/merge/board/BoardClock.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/wallet/HotelDiamondModel.h"
@@ -35,7 +36,7 @@ int Next(int GemForEnergy::*column, int made) {
 
 Rewards::Items Grant(Saved<int32_t>& count, int energy, ItemChangeReason reason) {
   ++count;
-  HotelSave().watchRV.recoverEnergyTime = BoardClock::Now();
+  HotelSave().watchRV.recoverEnergyTime = ServerNow();
   return Rewards::Grant({{ResourceId::EnergyItem, energy}}, {reason});
 }
 

@@ -4,7 +4,7 @@
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/view/MergeBoard.h"
 #include "game/merge/windows/BoardArrival.h"
-#include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -65,7 +65,7 @@ void ClearVideoSlots(DebugCall&) {
 
 void ClearBalloonPause(DebugCall&) {
   Merge().storageBoard().lastRvBubbleTime = 0;
-  HotelSave().adResetTime = Utils::GetTomorrowTimestamp();
+  HotelSave().adResetTime = MidnightAfter(DeviceNow());
   HotelSave().adVideoWatchCount.Set(std::to_string(int(eAdReward::E_AdBubble)), 0);
 }
 

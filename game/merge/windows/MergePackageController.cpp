@@ -4,7 +4,6 @@
 #include "engine/ui/Text.h"
 #include "game/ads/UIAdRewardButton.h"
 #include "game/core/TimeText.h"
-#include "game/merge/board/BoardClock.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeEvent.h"
 #include "game/merge/board/MergeManager.h"
@@ -13,6 +12,7 @@
 #include "game/merge/windows/MergePopup.h"
 #include "game/rewards/cards/MergePackageUnit.h"
 #include "game/sdk/audio/AudioManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/ui/TipBoxController.h"
 
@@ -81,8 +81,8 @@ class MergePackageController : public MergePopup {
     videoSlot_->SetActive(slot.has_value());
     if (!slot) return;
     AdLogicManager& ads = AdLogicManager::Instance();
-    constexpr int64_t Day = 86400;
-    videoText_->SetText(slot->waitsForTomorrow ? CommonUtils::FormatUlongToTimeStr(Day - BoardClock::Now() % Day)
+    videoText_->SetText(slot->waitsForTomorrow
+                            ? CommonUtils::FormatUlongToTimeStr(SecondsUntil(MidnightAfter(ServerNow()), ServerNow()))
                         : ads.GetRewardedVideoCDLeft(Video) > 0 ? ads.GetRewardedVideoCDLeftString(Video)
                                                                 : Format("{0}/{1}", slot->watched, slot->needed));
     videoProgress_->SetValue(float(slot->watched) / float(std::max(slot->needed, 1)));

@@ -8,8 +8,8 @@
 #include "game/sdk/core/DeviceHelper.h"
 #include "game/sdk/core/RemoteConfigHooks.h"
 #include "game/sdk/core/TorvelNativeBridge.h"
-#include "game/sdk/core/Utils.h"
 #include "game/sdk/network/APIManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/protocol/Account.h"
 #include "game/sdk/protocol/Proofs.h"
 #include "game/sdk/storage/Saves.h"
@@ -254,11 +254,10 @@ void AccountManager::OnUpdate() {
 
 void AccountManager::RefreshActiveDays() {
   StorageActiveData& active = CommonSave().activeData;
-  const int64_t now = Utils::GetTimeStampSeconds();
-  const int days = Utils::GetDayBySeconds(now) - Utils::GetDayBySeconds(int64_t(active.lastActiveTime));
+  const int days = DayOf(DeviceNow()) - DayOf(active.lastActiveTime.When());
   if (days <= 0) return;
   ++active.totalActiveDays;
-  active.lastActiveTime = now;
+  active.lastActiveTime = DeviceNow();
   active.continuousActiveDays = days == 1 ? active.continuousActiveDays + 1 : 1;
 }
 

@@ -1,7 +1,7 @@
 #include "game/sdk/analytics/BIDataCollectManager.h"
 
 #include "game/sdk/analytics/LarkmoorBiManager.h"
-#include "game/sdk/network/APIManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
@@ -10,7 +10,6 @@ namespace larkmoor {
 namespace {
 
 constexpr int StepSeconds = 5;
-constexpr uint64_t DaySeconds = 24 * 60 * 60;
 
 StorageBiData& Data() { return HotelSave().biData; }
 
@@ -26,9 +25,8 @@ void BIDataCollectManager::SaveTotalLife() {
 
 void BIDataCollectManager::EnterDecoLobby() {
   LarkmoorBiManager::SendGameEvent(GameEventFteLobby);
-  const uint64_t now = APIManager::Instance().GetServerTime() / 1000;
-  if (Data().isSendFirstLogin / DaySeconds >= now / DaySeconds) return;
-  Data().isSendFirstLogin = now;
+  if (DayOf(Data().isSendFirstLogin.When()) >= DayOf(ServerNow())) return;
+  Data().isSendFirstLogin = ServerNow();
   LarkmoorBiManager::SendGameEvent(GameEventEnterMainUi);
 }
 

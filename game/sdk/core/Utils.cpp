@@ -32,7 +32,6 @@ bool Fill(std::string& text, char unit, int amount) {
 
 int64_t Utils::TotalSeconds() { return std::llrint(double(TotalMilliseconds()) / 1000); }
 int64_t Utils::TotalMilliseconds() { return GameClock().DeviceTime(); }
-int64_t Utils::GetTomorrowTimestamp() { return (GetTimeStampSeconds() / 86400 + 1) * 86400; }
 
 std::string Utils::GetTimeStampDateString(int64_t milliseconds) {
   const time_t local = milliseconds / 1000 + GameClock().DeviceOffset(milliseconds);
@@ -44,7 +43,7 @@ std::string Utils::GetTimeStampDateString(int64_t milliseconds) {
 
 std::string Utils::GetTimeString(std::string format, int seconds) {
   int hours = seconds / 3600, minutes = seconds / 60;
-  if (Fill(format, 'd', seconds / 86400)) hours %= 24;
+  if (Fill(format, 'd', seconds / CommonUtils::SecondsADay)) hours %= 24;
   if (Fill(format, 'h', hours)) minutes %= 60;
   if (Fill(format, 'm', minutes)) seconds %= 60;
   Fill(format, 's', seconds);

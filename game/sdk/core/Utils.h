@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "game/core/TimeText.h"
+
 namespace larkmoor {
 
 // Time is the device's, in seconds or milliseconds since 1970, UTC. Days begin at midnight UTC.
@@ -11,11 +13,9 @@ namespace Utils {
 
 int64_t TotalSeconds();  // rounded
 int64_t TotalMilliseconds();
-inline int64_t GetTimeStamp() { return TotalMilliseconds(); }
 inline int64_t GetTimeStampSeconds() { return TotalMilliseconds() / 1000; }
-int64_t GetTomorrowTimestamp();  // in seconds
 
-constexpr int GetDayBySeconds(int64_t seconds) { return int(seconds / 86400); }
+constexpr int GetDayBySeconds(int64_t seconds) { return int(seconds / CommonUtils::SecondsADay); }
 constexpr int GetDayInterval(int64_t a, int64_t b) {
   const int days = GetDayBySeconds(a) - GetDayBySeconds(b);
   return days < 0 ? -days : days;

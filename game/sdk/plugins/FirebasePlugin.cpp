@@ -24,7 +24,7 @@ bool Send(const std::string& line) {
 bool SendValue(std::string_view event, float dollars) { return Send(Format("{0} {1:0.####} USD", event, dollars)); }
 
 std::string LocalDate() {  // "20270131"
-  std::string date = Utils::GetTimeStampDateString(Utils::GetTimeStamp());
+  std::string date = Utils::GetTimeStampDateString(Utils::TotalMilliseconds());
   date.erase(date.find(' '));
   std::erase(date, '-');
   return date;

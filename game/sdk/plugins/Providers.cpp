@@ -41,8 +41,8 @@ void WriteProviderLog(std::string_view provider, std::string_view line, Traced t
   if (std::filesystem::file_size(file, missing) > MostBytes && !missing)
     std::filesystem::rename(file, Device::DataFolder() / "providers.previous.log", missing);
 
-  std::ofstream(file, std::ios::app) << Utils::GetTimeStampDateString(Utils::GetTimeStamp()) << ' ' << provider << ' '
-                                     << line << '\n';
+  std::ofstream(file, std::ios::app) << Utils::GetTimeStampDateString(Utils::TotalMilliseconds()) << ' ' << provider
+                                     << ' ' << line << '\n';
   if (traced == Traced::Yes) Trace::Tell(provider, line);
 }
 

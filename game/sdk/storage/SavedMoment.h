@@ -19,6 +19,12 @@ inline constexpr int64_t at1970 = 0;
 template <>
 inline constexpr int64_t at1970<Ticks> = 621'355'968'000'000'000;
 
+struct Never {  // as a moment that has not been; it says 0
+  consteval Never(int zero) {
+    if (zero != 0) throw "a moment is no mere number: say seconds(5)";
+  }
+};
+
 // How the registry of types knows a moment: whoever walks over the save finds all of them.
 struct MomentMark {
   engine::Clock::Source clock;
@@ -32,11 +38,21 @@ struct MomentMark {
 //   FIELD(buyTime, ServerMoment<uint64_t, seconds>);
 //   offer.buyTime = ServerNow();
 //   if (ServerNow() >= offer.buyTime.When() + 72h) ...
+//
+// It takes a mere number only where that is milliseconds, and 0 for never.
 template <class T, class Unit, engine::Clock::Source clock, Force force>
 class SavedMoment : public Saved<T, force> {
  public:
-  using Saved<T, force>::Saved;
-  using Saved<T, force>::operator=;
+  SavedMoment& operator=(Never) {
+    this->Set(0);
+    return *this;
+  }
+  SavedMoment& operator=(T number)
+    requires std::same_as<Unit, milliseconds>
+  {
+    this->Set(number);
+    return *this;
+  }
   SavedMoment& operator=(Moment moment) {
     this->Set(T(std::chrono::floor<Unit>(moment).time_since_epoch().count() + at1970<Unit>));
     return *this;

@@ -10,7 +10,7 @@ struct StorageActivityWinStreak : StorageBase {
   FIELD(winLevelRewardMax, Saved<int32_t>);         // the longest streak with its reward claimed
   FIELD(winLevelReward, Saved<int32_t>);            // the streak at the last claim; 0 while a level runs
   FIELD(prizesInGift, Saved<int32_t>);              // that were drawn for the one that waits; two may be alike
-  FIELD(lastAutoOpenTime, DeviceMoment<int64_t>);
+  FIELD(lastAutoOpenTime, ServerMoment<int64_t>);
   FIELD(valid, Saved<bool>);  // unused
 };
 

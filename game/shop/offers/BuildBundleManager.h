@@ -40,7 +40,7 @@ class BuildBundleManager : public Manager<BuildBundleManager> {
   void TriggerBundle(int bundleId);  // if it can
 
   std::vector<int> GetInDurationBundles() const;
-  int64_t GetLeftTime(int bundleId) const;
+  int64_t GetLeftTime(int bundleId) const;  // seconds
 
   int GetOneTodayNotPopBundle() const;  // 0 if all have opened by themselves today
   void SetAutoShowTime(int bundleId);

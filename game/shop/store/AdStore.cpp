@@ -7,7 +7,7 @@
 #include "game/config/HotelConfigManager.h"
 #include "game/config/StoreTables.h"
 #include "game/core/WeightedSelection.h"
-#include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 
@@ -32,7 +32,7 @@ std::map<int, int> AdStore::GetAdStoreItems() {
 
 void AdStore::InitOrRefreshMasterAdStoreData(bool force) {
   StorageAdStore& store = HotelSave().adStore;
-  if (!force && !AdStoreHours().IsDue(int64_t(store.refreshTime))) return;
+  if (!force && !AdStoreHours().IsDue(store.refreshTime.When())) return;
   store.Clear();
   const auto& tables = AdStoreConfigManager::Instance();
   std::set<int> taken;
@@ -49,7 +49,7 @@ void AdStore::InitOrRefreshMasterAdStoreData(bool force) {
     taken.insert(id);
     store.adItems.Set(position, id);
   }
-  store.refreshTime = uint64_t(Utils::GetTimeStampSeconds());
+  store.refreshTime = DeviceNow();
 }
 
 void AdStore::RvRefreshAdStore() {

@@ -17,7 +17,7 @@
 #include "game/merge/orders/TaskManager.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/audio/AudioManager.h"
-#include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/StorageStore.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/shop/weekly_card/PrivilegeCardModel.h"
@@ -92,7 +92,7 @@ Ware Restock(const RefreshHours& hours, Price price) {
           .price = std::move(price),
           .title = Localized("store_restock"),
           .note = Countdown(hours.SecondsLeft()),
-          .more = Countdown(Utils::GetTomorrowTimestamp() - Utils::GetTimeStampSeconds()),
+          .more = Countdown(SecondsUntil(MidnightAfter(DeviceNow()), DeviceNow())),
           .picture = "store/restock"};
 }
 

@@ -10,8 +10,7 @@
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/orders/TaskManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
-#include "game/sdk/core/Utils.h"
-#include "game/sdk/network/APIManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 
@@ -24,8 +23,6 @@ const DailyShop* Rules() {
   constexpr int FlashSaleRow = 2;
   return RavadIvodConfigManager::Instance().DailyShopList.Find(&DailyShop::Type, FlashSaleRow);
 }
-
-int64_t ServerSeconds() { return APIManager::Instance().GetServerTime() / 1000; }
 
 bool IsUnlocked(const MergeItem& row) { return HotelSave().mergeUnlockItem.unlockIds.Has(row.Id); }
 
@@ -88,7 +85,7 @@ void GenerateDailyShopItems() {
   StorageFlashSale& sale = HotelSave().flashSale;
   sale.items.Clear();
   for (const MergeItem* row : Draw()) sale.items.Add().itemId = row->Id;
-  sale.refreshTime = uint64_t(Utils::GetTimeStampSeconds());
+  sale.refreshTime = DeviceNow();
   sale.forceRefresh = 1;
   AdLogicManager::Instance().SetRvCount(eAdReward::E_FlashSale_Buy, 0);
   AdLogicManager::Instance().SetRvCd(eAdReward::E_FlashSale_Buy, 0);
@@ -102,7 +99,7 @@ RefreshHours FlashSale::FlashSaleHours() {
 
 const StorageFlashSale& FlashSale::GetDailyShopItems() {
   StorageFlashSale& sale = HotelSave().flashSale;
-  if (FlashSaleHours().IsDue(int64_t(sale.refreshTime))) sale.Clear();
+  if (FlashSaleHours().IsDue(sale.refreshTime.When())) sale.Clear();
   const auto retired = [](const StorageStoreItem& slot) { return !MergeConfigManager::GetItemConfig(slot.itemId); };
   if (sale.forceRefresh == 0 || sale.items.Find(retired)) GenerateDailyShopItems();
   return sale;
@@ -118,7 +115,7 @@ void FlashSale::BuyDailyItem(int index) {
   auto& slots = HotelSave().flashSale.items;
   if (size_t(index) >= slots.Count()) return;
   ++slots[size_t(index)].buyCount;
-  slots[size_t(index)].buyTime = ServerSeconds();
+  slots[size_t(index)].buyTime = ToSavedSeconds(ServerNow());
 }
 
 int FlashSale::GetDiamondsRefreshPrice() {
@@ -131,7 +128,7 @@ void FlashSale::RefreshDailyShop(RefreshBy paid) {
   StorageFlashSale& sale = HotelSave().flashSale;
   const bool video = paid == RefreshBy::Video;
   ++(video ? sale.refreshCount_Rv : sale.refreshCount_diamonds);
-  (video ? sale.rv_refresh_time : sale.diamongs_refresh_time) = uint64_t(ServerSeconds());
+  (video ? sale.rv_refresh_time : sale.diamongs_refresh_time) = ServerNow();
   LarkmoorBiManager::SendGameEvent(GameEventShopFlashsaleFleshWork);
 }
 

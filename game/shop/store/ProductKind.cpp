@@ -7,7 +7,7 @@
 #include "game/merge/board/MergeManager.h"
 #include "game/sdk/analytics/BIDataCollectManager.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
-#include "game/sdk/network/APIManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/offers/Offers.h"
@@ -66,7 +66,7 @@ bool HasAdverts(const HotelShopConfig&, ShopOrder&) { return !HotelSave().privil
 bool RemoveAdverts(const ShopOrder& order) {
   StoragePrivilegeCard& card = HotelSave().privilegeCard;
   card.isRemoveInterAds = true;
-  card.removeInterAdsTime = uint64_t(APIManager::Instance().GetServerTime() / 1000);
+  card.removeInterAdsTime = ServerNow();
   if (order.source == "store") CommonUtils::OpenCommonConfirmWindow({.DescString = "RemoveAd_purchaseSuccess"});
   LarkmoorBiManager::SendGameEvent(
       GameEventAdsBlockerBuy,

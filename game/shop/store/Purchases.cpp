@@ -46,7 +46,7 @@ int64_t Cents(float dollars) { return std::llround(dollars * 100); }
 
 // By these the user groups, the gates and the events know a player who has paid.
 void CountPayment(float dollars) {
-  const int64_t cents = Cents(dollars), now = Utils::GetTimeStamp();
+  const int64_t cents = Cents(dollars), now = Utils::TotalMilliseconds();
   StorageCommon& save = CommonSave();
   save.revenueCount += 1;
   save.revenueUSDCents += cents;

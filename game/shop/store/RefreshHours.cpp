@@ -1,23 +1,17 @@
 #include "game/shop/store/RefreshHours.h"
 
 #include <algorithm>
-#include <limits>
 
-#include "engine/core/World.h"
-#include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 
 namespace larkmoor {
 
-RefreshHours::RefreshHours(const std::vector<int>& hours)
-    : last(std::numeric_limits<int64_t>::min()), next(std::numeric_limits<int64_t>::max()) {
-  constexpr int64_t Hour = 3600, Day = 24 * Hour;
-  const engine::Clock& clock = engine::GameClock();
-  const int64_t now = Utils::GetTimeStampSeconds();
-  const int64_t midnight = (now + clock.DeviceOffset()) / Day * Day;
-  for (const int64_t day : {midnight - Day, midnight, midnight + Day}) {
+RefreshHours::RefreshHours(const std::vector<int>& hours) : last(Moment::min()), next(Moment::max()) {
+  const Moment now = DeviceNow();
+  const int today = LocalDays::Of(now);
+  for (const int day : {today - 1, today, today + 1}) {
     for (const int hour : hours.empty() ? std::vector{0} : hours) {
-      const int64_t local = day + hour * Hour;
-      const int64_t moment = local - clock.DeviceOffset((local - clock.DeviceOffset()) * 1000);
+      const Moment moment = LocalDays::At(day, std::chrono::hours(hour));
       if (moment <= now) {
         last = std::max(last, moment);
       } else {
@@ -27,6 +21,6 @@ RefreshHours::RefreshHours(const std::vector<int>& hours)
   }
 }
 
-int64_t RefreshHours::SecondsLeft() const { return next - Utils::GetTimeStampSeconds(); }
+int64_t RefreshHours::SecondsLeft() const { return SecondsUntil(next, DeviceNow()); }
 
 }  // namespace larkmoor

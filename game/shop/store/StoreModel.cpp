@@ -9,8 +9,7 @@
 #include "game/rewards/RewardHooks.h"
 #include "game/sdk/core/EventManager.h"
 #include "game/sdk/core/SDKEvents.h"
-#include "game/sdk/core/Utils.h"
-#include "game/sdk/network/APIManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/store/PurchaseService.h"
@@ -79,8 +78,7 @@ std::optional<ShopOrder> StoreModel::OrderFor(int shopId) const {
 
 StorageStoreItem& StoreModel::GetStorageItem(int shopId) {
   StorageStoreItem& item = HotelSave().storeItems.GetOrAdd(shopId);
-  const int64_t today = APIManager::Instance().GetServerTime() / 1000;
-  if (Utils::GetDayBySeconds(item.buyTime / 1000) < Utils::GetDayBySeconds(today)) item.buyCount = 0;
+  if (DayOf(item.buyTime.When()) < DayOf(ServerNow())) item.buyCount = 0;
   return item;
 }
 
@@ -91,7 +89,7 @@ int StoreModel::GetTodayBuyCount(int shopId) {
 void StoreModel::AddItemCount(int shopId) {
   StorageStoreItem& item = GetStorageItem(shopId);
   ++item.buyCount;
-  item.buyTime = APIManager::Instance().GetServerTime();
+  item.buyTime = ServerNow();
 }
 
 int StoreModel::PiggyDealId() {

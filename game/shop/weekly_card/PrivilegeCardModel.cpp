@@ -3,7 +3,6 @@
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/config/StoreTables.h"
 #include "game/core/AppConst.h"
-#include "game/core/TimeText.h"
 #include "game/flow/UnlockManager.h"
 #include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
@@ -76,9 +75,8 @@ bool PrivilegeCardModel::BuyWeeklyPrivilege() {
 bool PrivilegeCardModel::ShouldAutoPopWeeklyCardView() const {
   if (!UnlockManager::IsOpen(UnlockManager::MergeUnlockType::WeeklyCardUnlockLevel) || WeeklyCardIsActive())
     return false;
-  const auto last = int64_t(Data().weeklyCardPopTime);
-  return last == 0 || FromSaved(CommonUtils::GetTimeStamp()) >=
-                          FridayEveningAfter(FromSavedSeconds(last + 1) - std::chrono::milliseconds(1));
+  const auto& last = Data().weeklyCardPopTime;
+  return last == 0u || DeviceNow() >= FridayEveningAfter(last.When() + seconds(1) - milliseconds(1));
 }
 
 bool PrivilegeCardModel::IsRemoveInterAds() const { return Data().isRemoveInterAds; }

@@ -14,7 +14,7 @@ class PrivilegeCardModel : public Manager<PrivilegeCardModel> {
   static constexpr char Window[] = "Merge/MergeAdsWeeklyCard";
 
   bool WeeklyCardIsActive() const { return WeeklyCardGetLeftTime() > 0; }
-  int64_t WeeklyCardGetLeftTime() const;
+  int64_t WeeklyCardGetLeftTime() const;   // seconds
   const PrivilegeCardBase* Offer() const;  // the first card has a price of its own
   bool BuyWeeklyPrivilege();               // for the store, which gives its goods; false without a table
 

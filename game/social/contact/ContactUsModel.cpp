@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cctype>
 
-#include "game/core/TimeText.h"
 #include "game/sdk/core/DeviceHelper.h"
 #include "game/sdk/core/TorvelNativeBridge.h"
 #include "game/sdk/network/APIManager.h"
@@ -18,7 +17,7 @@ UserComplainMessage LetterOf(const std::string& email, const std::string& text) 
   const StorageCommon& account = CommonSave();
   return {.PlayerId = account.playerId,
           .Message = text,
-          .CreatedAt = uint64_t(CommonUtils::GetTimeStamp()),
+          .CreatedAt = DeviceHelper::CurrentTimeMillis(),
           .Email = email,
           .RevenueUsdCents = account.revenueUSDCents,
           .LastLevel = uint32_t(HotelSave().lastLevel),

@@ -9,6 +9,7 @@
 #include "game/rewards/Rewards.h"
 #include "game/sdk/account/AccountManager.h"
 #include "game/sdk/core/Utils.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/social/friends/HotelFBModel.h"
@@ -20,18 +21,16 @@ namespace {
 
 using Gate = UnlockManager::MergeUnlockType;
 
-constexpr int64_t SecondsOfDay = 86'400;
-
-bool HasBeenToday(int64_t milliseconds) { return Utils::IsSameDay(milliseconds / 1000, Utils::GetTimeStampSeconds()); }
+bool IsToday(Moment moment) { return DayOf(moment) == DayOf(DeviceNow()); }
 
 }  // namespace
 
 bool HotelFBModel::ShouldPopUpFBLikeUs() const {
   const StorageLikeUs& save = HotelSave().likeUsData;
-  return !save.isLiked && UnlockManager::IsOpen(Gate::LikeUsUnlockLevel) && !HasBeenToday(save.dt);
+  return !save.isLiked && UnlockManager::IsOpen(Gate::LikeUsUnlockLevel) && !IsToday(save.dt.When());
 }
 
-void HotelFBModel::RecordLikeUsPopToday() { HotelSave().likeUsData.dt = Utils::GetTimeStamp(); }
+void HotelFBModel::RecordLikeUsPopToday() { HotelSave().likeUsData.dt = DeviceNow(); }
 
 void HotelFBModel::LikeUs(Vec2 from) {
   if (HotelSave().likeUsData.isLiked) return;
@@ -50,26 +49,25 @@ bool HotelFBModel::TryShowFBShare() {
 
   const bool first = save.firstOpenInviteShareTime < 1;
   if (first) {
-    save.firstOpenInviteShareTime = now;
+    save.firstOpenInviteShareTime = DeviceNow();
   } else if (now - ClientMgr::Instance().EnterGameTimeStamp < global.ShareGuideTime * 60) {
     return false;
   }
   const int day = Utils::GetDayBySeconds(local) - Utils::GetDayBySeconds(save.firstOpenInviteShareTime) + 1;
   if (!first && !std::ranges::count(global.ShareGuideDays, day)) return false;
-  if (local - save.lastOpenInviteShareTime < SecondsOfDay) return false;
-  save.lastOpenInviteShareTime = now;
+  if (local - save.lastOpenInviteShareTime < CommonUtils::SecondsADay) return false;
+  save.lastOpenInviteShareTime = DeviceNow();
   if (AccountManager::Instance().HasBindFacebook() || AccountManager::Instance().UsesOwnServer()) return false;
   UIManager::Instance().OpenWindow(UINameConst::ClubPromptUI, {"lobby"});
   return true;
 }
 
 bool HotelFBModel::IsShouldPopFBLoginFirst() {
-  const int64_t last = HotelSave().facebookLoginLastPopTime;
+  const Moment last = HotelSave().facebookLoginLastPopTime.When();
   if (AccountManager::Instance().HasBindFacebook() || !ClientMgr::Instance().IsLastLevelSuccess() ||
-      !HotelUtils::IsArrivedLevel(HotelConfigManager::Instance().Global().FacebookLoginUnlockLevel) ||
-      HasBeenToday(last))
+      !HotelUtils::IsArrivedLevel(HotelConfigManager::Instance().Global().FacebookLoginUnlockLevel) || IsToday(last))
     return false;
-  if (last == 0) IsFirstBindPop = true;
+  if (last == Moment()) IsFirstBindPop = true;
   return true;
 }
 

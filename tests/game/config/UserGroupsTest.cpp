@@ -29,7 +29,7 @@ TEST_CASE_FIXTURE(Player, "a prediction counts after the first days, only upward
     int days, cents, before, predicted, after;
   } cases[] = {{1, 0, 0, 3, 0}, {9, 0, 0, 3, 3}, {9, 0, 3, 2, 3}, {9, 0, 3, 4, 4}, {1, 99, 4, 4, 1}};
   for (const auto& c : cases) {
-    CommonSave().installedAt = Utils::GetTimeStamp() - c.days * 86'400'000ll;
+    CommonSave().installedAt = Utils::TotalMilliseconds() - c.days * 86'400'000ll;
     CommonSave().revenueUSDCents = c.cents;
     CommonSave().adsPredictUserGroup = c.before;
     UserGroupModel::Instance().Init(c.predicted);

@@ -6,6 +6,7 @@
 #include "game/events/daily/OnlineRewardsModel.h"
 #include "game/events/daily/PayBackModel.h"
 #include "game/merge/orders/TaskManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/wallet/HotelEnergyModel.h"
@@ -82,7 +83,7 @@ TEST_CASE_FIXTURE(EventPlayer, "the weekly card is offered again on Friday eveni
   GameClock().SetDeviceOffset(3600);
   const int64_t evening = 5 * Day + 6 * Hour;
   for (const int64_t offered : {-Day, evening - 9 * Hour, evening - 7 * Day}) {
-    HotelSave().privilegeCard.weeklyCardPopTime = uint64_t((Sunday + offered) / 1000);
+    HotelSave().privilegeCard.weeklyCardPopTime = FromSaved(Sunday + offered);
     At(evening - 1000);
     CHECK_FALSE(PrivilegeCardModel::Instance().ShouldAutoPopWeeklyCardView());
     At(evening);

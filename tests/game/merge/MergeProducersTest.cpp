@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "game/sdk/network/ServerClock.h"
 #include "tests/game/merge/SampleBoard.h"
 
 using namespace larkmoor;
@@ -147,7 +148,7 @@ TEST_CASE_FIXTURE(SampleBoard, "chests open one at a time, or for their price; a
 }
 
 TEST_CASE_FIXTURE(SampleBoard, "a watched offer counts once, and only for the item that it was made for") {
-  const uint64_t now = Now / 1000;
+  const Moment now = FromSaved(Now);
   Put(0, Soap);
   Put(1, Soap);
   merge.Cell(0).record->rvLevlUpTime = now;
@@ -165,5 +166,5 @@ TEST_CASE_FIXTURE(SampleBoard, "a watched offer counts once, and only for the it
   CHECK(merge.offers.Take(VideoOffers::DoubleRecharge, 2, Cart));
   CHECK_FALSE(merge.offers.Take(VideoOffers::DoubleRecharge, 2, Cart));
   CHECK(Charges(2) == 6);
-  CHECK(merge.Cell(2).record->rvDoubleRechargeTime == now);  // it tells on which day the offer counts
+  CHECK(merge.Cell(2).record->rvDoubleRechargeTime.When() == now);  // it tells on which day the offer counts
 }

@@ -4,6 +4,7 @@
 #include "game/config/ResourceId.h"
 #include "game/merge/supplies/EnergyRefills.h"
 #include "game/merge/supplies/StoreSuggestion.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/wallet/UserData.h"
 #include "tests/game/merge/ShownBoard.h"
@@ -24,10 +25,10 @@ TEST_CASE_FIXTURE(ShownBoard, "energy gets dearer and videos bring less, until t
   CHECK(HotelEnergyModel::Instance().EnergyNumber() == 510);
 
   StorageWatchRV& today = HotelSave().watchRV;
-  const uint64_t now = today.recoverEnergyTime;
-  today.recoverEnergyTime = now + 86400;  // as after a clock was set back
+  const Moment now = today.recoverEnergyTime.When();
+  today.recoverEnergyTime = now + days(1);  // as after a clock was set back
   CHECK(DiamondPrice() == 40);
-  today.recoverEnergyTime = now - 86400;
+  today.recoverEnergyTime = now - days(1);
   today.diamondsCount = today.recoverEnergyCount = 3;
   CHECK(DiamondPrice() == 10);
   CHECK(ForVideo() == 50);

@@ -5,6 +5,7 @@
 #include "game/sdk/core/EventManager.h"
 #include "game/sdk/core/SDKEvents.h"
 #include "game/sdk/network/APIManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageHome.h"
@@ -94,7 +95,7 @@ TEST_CASE_FIXTURE(NewGame, "what was played under a later date stays, and its mo
   constexpr int64_t Ahead = 15 * Day;
   {
     Running game(Noon);
-    HotelSave().unlimitEnergyEndUTCTimeInSeconds = (Noon + 5 * Day) / 1000;
+    HotelSave().unlimitEnergyEndUTCTimeInSeconds = FromSaved(Noon + 5 * Day);
   }
   {
     Running game(Noon + Ahead);

@@ -32,10 +32,8 @@ TEST_CASE("days begin at midnight UTC") {
   world.clock.SetDeviceOffset(5 * 3600);
   world.clock.Simulate(86'399'999);
   CHECK(Utils::TotalSeconds() == 86400);
-  CHECK(Utils::GetTomorrowTimestamp() == 86400);
   CHECK(Utils::GetTimeStampDateString(0) == "1970-01-01 05:00:00");
   world.clock.Simulate(86'400'000);
-  CHECK(Utils::GetTomorrowTimestamp() == 172800);
   CHECK_FALSE(Utils::IsSameDay(86399, 86400));
   CHECK(Utils::IsSameDay(86400, 172799));
 }

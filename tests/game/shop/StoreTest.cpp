@@ -11,6 +11,7 @@
 #include "game/merge/board/MergeManager.h"
 #include "game/sdk/account/ProfileSync.h"
 #include "game/sdk/assets/VersionManager.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/protocol/Profile.h"
 #include "game/sdk/protocol/Shop.h"
 #include "game/sdk/storage/Saves.h"
@@ -254,8 +255,8 @@ TEST_CASE_FIXTURE(Shopper, "the flash sale is drawn from what is known, anew at 
 TEST_CASE_FIXTURE(Shopper, "refresh hours are those of the player's own day") {
   GameClock().SetDeviceOffset(-5 * 3600);  // seven in the morning
   const RefreshHours hours({8, 20});
-  CHECK(hours.last == (Sunday - 11 * Hour) / 1000);
-  CHECK(hours.next == (Sunday + Hour) / 1000);
+  CHECK(hours.last == FromSaved(Sunday - 11 * Hour));
+  CHECK(hours.next == FromSaved(Sunday + Hour));
 }
 
 TEST_CASE_FIXTURE(Shopper,

@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
-#include "game/core/TimeText.h"
 #include "game/hotel/level/HotelKeepWinModel.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/StorageMap.h"
 #include "tests/game/hotel/InTheHotel.h"
 
@@ -20,7 +20,7 @@ TEST_CASE("a streak brings golden orders until a level is lost or its time is up
       CHECK(game.Level().GoldOrderCount == 1);
       game.Idle();
     } else {
-      game.hotel.CurKeepWinStorage->endTime = CommonUtils::GetTimeStampSeconds() - 1;
+      game.hotel.CurKeepWinStorage->endTime = DeviceNow() - seconds(1);
     }
     HotelKeepWinModel::SetKeepWin(11007);
     CHECK_FALSE(game.hotel.InKeepWinActivity);
