@@ -19,11 +19,22 @@ SERVER_TABLE(R"(CREATE TABLE IF NOT EXISTS uploads (
 SERVER_TABLE("CREATE INDEX IF NOT EXISTS uploads_of ON uploads (player)");
 SERVER_TABLE("CREATE INDEX IF NOT EXISTS uploads_by_digest ON uploads (digest)");
 
-// Whether it comes in one pass, as the game's do. Three kilobytes can ask for hundreds, and for seconds of work.
+// Whether it comes in one pass, as the game's do: its first scan has all colours. Of others, three kilobytes can ask
+// for hundreds of passes, and each needs the whole picture in memory.
 bool IsPlainJpeg(std::string_view file) {
-  const auto byte = [&](size_t at) { return uint8_t(file[at]); };
-  for (size_t at = 2; at + 4 <= file.size() && byte(at) == 0xFF; at += 2 + 256 * byte(at + 2) + byte(at + 3)) {
-    if (byte(at + 1) == 0xC0 || byte(at + 1) == 0xC1) return true;
+  const auto byte = [&](size_t at) { return at < file.size() ? uint8_t(file[at]) : 0; };
+  int colours = 0;
+  for (size_t at = 2; byte(at) == 0xFF; at += 2 + 256 * byte(at + 2) + byte(at + 3)) {
+    switch (const int kind = byte(at + 1)) {
+      case 0xC0:
+      case 0xC1:
+        colours = byte(at + 9);
+        break;
+      case 0xDA:
+        return colours > 0 && byte(at + 4) == colours;
+      default:  // tables and notes; all else could lead the reader to other places than this loop
+        if (kind != 0xC4 && kind != 0xDB && kind != 0xDD && kind != 0xFE && kind / 16 != 0xE) return false;
+    }
   }
   return false;
 }

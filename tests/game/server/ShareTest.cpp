@@ -35,12 +35,19 @@ std::string ProgressiveJpeg() {
   return file;
 }
 
+// Behind a comment. Who overlooks the filling byte before that reads on within it, and finds a plain picture.
+std::string Disguised(const std::string& jpeg) {
+  std::string file = "\xff\xd8\xff\xff\xfe\xff\xff";
+  while (file.size() < 5 + 0xFFFF) file += "\xff\xc0";
+  return file.substr(0, 5 + 0xFFFF) + jpeg.substr(2);
+}
+
 }  // namespace
 
 TEST_CASE_FIXTURE(Shared, "only JPEG pictures are kept, small, the latest few of each player") {
   const std::string jpeg = Bitmap(8, 8).Jpeg();
   for (const std::string& refused : {std::string(), Bitmap(8, 8).Png(), std::string("\xff\xd8\xff<script>"),
-                                     jpeg.substr(0, jpeg.size() - 20), ProgressiveJpeg()})
+                                     jpeg.substr(0, jpeg.size() - 20), ProgressiveJpeg(), Disguised(ProgressiveJpeg())})
     CHECK(Upload(refused).code == ErrorCode::ParameterError);
 
   const std::string first = Upload(jpeg + "<script>" + RandomBytes(1 << 20)).reply->FileRul;
