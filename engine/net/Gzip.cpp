@@ -2,6 +2,9 @@
 
 #include <libdeflate.h>
 
+#include <algorithm>
+#include <cstdint>
+#include <cstring>
 #include <memory>
 #include <new>
 
@@ -33,21 +36,21 @@ std::optional<std::string> Gzip::Unpack(std::string_view bytes, size_t limit) {
   const std::unique_ptr<libdeflate_decompressor, void (*)(libdeflate_decompressor*)> reader(
       libdeflate_alloc_decompressor(), libdeflate_free_decompressor);
   if (!reader) throw std::bad_alloc();
-  std::string unpacked;
+  std::string unpacked(std::min(limit, std::max<size_t>(SizeAtEnd(bytes), 1024)), 0);
+  size_t length = 0;
   do {  // several packed texts may follow each other
-    const size_t before = unpacked.size(), most = limit - before;
     size_t taken = 0, made = 0;
-    libdeflate_result result = LIBDEFLATE_INSUFFICIENT_SPACE;
-    for (size_t room = std::max<size_t>(SizeAtEnd(bytes), 1024); result == LIBDEFLATE_INSUFFICIENT_SPACE; room *= 2) {
-      unpacked.resize(before + std::min(room, most));
-      result = libdeflate_gzip_decompress_ex(reader.get(), bytes.data(), bytes.size(), unpacked.data() + before,
-                                             unpacked.size() - before, &taken, &made);
-      if (room >= most) break;
+    const libdeflate_result result = libdeflate_gzip_decompress_ex(
+        reader.get(), bytes.data(), bytes.size(), unpacked.data() + length, unpacked.size() - length, &taken, &made);
+    if (result == LIBDEFLATE_INSUFFICIENT_SPACE && unpacked.size() < limit) {
+      unpacked.resize(std::min(limit, 2 * unpacked.size()));
+      continue;
     }
     if (result != LIBDEFLATE_SUCCESS) return {};
-    unpacked.resize(before + made);
+    length += made;
     bytes.remove_prefix(taken);
   } while (!bytes.empty());
+  unpacked.resize(length);
   return unpacked;
 }
 

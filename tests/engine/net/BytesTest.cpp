@@ -88,4 +88,10 @@ TEST_CASE("gzip both ways, with a limit") {
   CHECK_FALSE(Gzip::Unpack(packed.substr(0, packed.size() - 1)));
   CHECK_FALSE(Gzip::Unpack(""));
   CHECK_FALSE(Gzip::Unpack("not packed"));
+
+  // A stranger may send as many as fit into a request: each must cost next to nothing, or this takes minutes.
+  const std::string empty = Gzip::Pack(""), last(7'000'000, 'a');
+  std::string crowd;
+  for (int i = 0; i < 20'000; ++i) crowd += empty;
+  CHECK(Gzip::Unpack(crowd + Gzip::Pack(last)) == last);
 }
