@@ -8,22 +8,10 @@
 #include "game/core/TimeUtils.h"
 
 namespace larkmoor {
-namespace {
-
-std::vector<std::string_view> Pieces(std::string_view text, char separator) {
-  std::vector<std::string_view> pieces;
-  for (size_t begin = 0, end; begin <= text.size(); begin = end + 1) {
-    end = std::min(text.find(separator, begin), text.size());
-    pieces.push_back(text.substr(begin, end - begin));
-  }
-  return pieces;
-}
-
-}  // namespace
 
 ItemData ItemData::Parse(std::string_view text) {
   if (text.empty() || text == "0") return {};
-  const auto pieces = Pieces(text, ',');
+  const auto pieces = CommonUtils::Split(text, ',');
   const bool pair = pieces.size() > 1;
   const auto id = pair ? CommonUtils::ParseExactly<int>(pieces[0]) : std::nullopt;
   const auto count = pair ? CommonUtils::ParseExactly<int>(pieces[1]) : std::nullopt;
@@ -33,8 +21,7 @@ ItemData ItemData::Parse(std::string_view text) {
 
 std::vector<ItemData> ItemData::ParseList(std::string_view text) {
   std::vector<ItemData> items;
-  if (text.empty()) return items;
-  for (const std::string_view piece : Pieces(text, ';')) items.push_back(Parse(piece));
+  for (const std::string& piece : CommonUtils::Split(text, ';')) items.push_back(Parse(piece));
   return items;
 }
 
