@@ -33,6 +33,11 @@ bool IsTicketWaiting(int mapId) {
   return saved && saved->unlock && !saved->getMapFinishedReward;
 }
 
+bool IsTicketTaken(int mapId) {
+  const auto saved = HotelMapModel::Instance().FindStorageByMapID(mapId);
+  return saved && saved->getMapFinishedReward;
+}
+
 bool IsFinished(const HotelWorldMapConfig& map) {
   const auto& rooms = map.HomeRoomList();
   const auto complete = [](const TableRoom& row) { return RoomManager::Instance().GetRoom(row.id)->IsComplete(); };
@@ -41,19 +46,19 @@ bool IsFinished(const HotelWorldMapConfig& map) {
 
 bool IsLast(const HotelWorldMapConfig& map) { return !map.IsActivityMap && !Tables().GetMapConfig(map.OpenMap); }
 
-// The story has the last word, and leaves the player where it began; those who don't hear it are thanked all the
-// same. The way back home leads to the newest room again: there are the levels that count for events.
-void ComeHome(int mapId) {
+// The way back home leads to the newest room again: there are the levels that count for events.
+void ReturnToLobby() {
   constexpr int Lobby = 1;
-  const auto arrive = [] {
-    RoomManager& rooms = RoomManager::Instance();
-    rooms.EnterNormalRoomFromHomeState(Lobby, true, true, true, [own = rooms.GetCurrentStorageRoomId()] {
-      RoomManager::Instance().SetEnterRoomId(own);
-    });
-  };
-  if (!DialogueModel::Instance().TryShowDialogue(DialogueTriggerType::OnJourneyOver, std::to_string(mapId), arrive,
-                                                 {.autoClose = false}))
-    CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_map_journey_over", .OKCallback = arrive});
+  RoomManager& rooms = RoomManager::Instance();
+  rooms.EnterNormalRoomFromHomeState(Lobby, true, true, true, [own = rooms.GetCurrentStorageRoomId()] {
+    RoomManager::Instance().SetEnterRoomId(own);
+  });
+}
+
+// The story has the last word, once, and leaves the player where it began.
+bool TellEnd(const HotelWorldMapConfig& map) {
+  return DialogueModel::Instance().TryShowDialogue(DialogueTriggerType::OnJourneyOver, std::to_string(map.MapId),
+                                                   ReturnToLobby, {.autoClose = false});
 }
 
 // For those who have closed the game on its photo. After any other room the way to the next one tells its scene.
@@ -63,12 +68,16 @@ Routine TellLastRoom(const HotelWorldMapConfig& map) {
       DialogueModel::Instance().TryShowDialogue(DialogueTriggerType::OnRoomComplete, room, {}, {}));
 }
 
-// For the last hotel, which opens no other, and for those who have closed the game on their ticket.
+// For the last hotel, which opens no other, and for those who have closed the game on their ticket, before or after
+// they took it.
 Routine CheckTicket() {
   for (const HotelWorldMapConfig& map : Tables().HotelWorldMapConfigs) {
-    if (map.IsActivityMap || !IsTicketWaiting(map.MapId) || !IsFinished(map)) continue;
-    if (IsLast(map)) co_await TellLastRoom(map);
-    co_return co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow(TicketWindow, {map.MapId}));
+    if (map.IsActivityMap || !IsFinished(map)) continue;
+    if (IsTicketWaiting(map.MapId)) {
+      if (IsLast(map)) co_await TellLastRoom(map);
+      co_return co_await WorldCheckModel::Show(UIManager::Instance().OpenWindow(TicketWindow, {map.MapId}));
+    }
+    if (IsLast(map) && IsTicketTaken(map.MapId)) co_await WorldCheckModel::ShownIf(TellEnd(map));
   }
 }
 
@@ -99,13 +108,6 @@ Progress PlacesOf(const HotelWorldMapConfig& map) {
   return places;
 }
 
-bool IsOver() {
-  return std::ranges::any_of(Tables().HotelWorldMapConfigs, [](const HotelWorldMapConfig& map) {
-    const auto saved = HotelMapModel::Instance().FindStorageByMapID(map.MapId);
-    return IsLast(map) && saved && saved->getMapFinishedReward;
-  });
-}
-
 void OnMapOpened(int mapId) {
   const HotelWorldMapConfig* finished = MapBefore(mapId);
   if (!finished || !IsTicketWaiting(finished->MapId)) return ShowUnlockedMap(mapId);
@@ -124,7 +126,9 @@ void ShowUnlockedMap(int mapId) {
 }
 
 void GoOnFrom(const HotelWorldMapConfig& finished) {
-  IsLast(finished) ? ComeHome(finished.MapId) : ShowUnlockedMap(finished.OpenMap);
+  if (!IsLast(finished)) return ShowUnlockedMap(finished.OpenMap);
+  if (!TellEnd(finished))  // who doesn't hear it is thanked all the same
+    CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_map_journey_over", .OKCallback = ReturnToLobby});
 }
 
 REGISTER(HomeCheck, "WorldCheckModel.MapFinished", CheckTicket);

@@ -17,8 +17,6 @@ struct Progress {
 };
 Progress PlacesOf(const HotelWorldMapConfig& map);  // of all its rooms
 
-bool IsOver();  // the last hotel's ticket has been taken
-
 void OnMapOpened(int mapId);                         // with the ticket of the map before, unless that has been taken
 void ShowUnlockedMap(int mapId);                     // without
 void GoOnFrom(const HotelWorldMapConfig& finished);  // to the next map; from the last one home, for the story's end

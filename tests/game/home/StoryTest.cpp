@@ -86,22 +86,33 @@ TEST_CASE_FIXTURE(NewAtHome, "a chapter is told once, and its end is announced o
   Run(1);
 }
 
-TEST_CASE_FIXTURE(NewAtHome,
-                  "whoever closes the game on the last room's photo still hears its scene before the ticket") {
+TEST_CASE_FIXTURE(
+    NewAtHome, "whoever closes the game on the last room's photo, or on its ticket, still hears the scene after it") {
   constexpr int LastHotel = 21, LastRoom = 4;
   HotelMapModel::Instance().UnlockMap(LastHotel);
   RoomManager::Instance().GetRoom(LastRoom)->Data().GetStorageRoom().alreadyComplete = true;
   DialogueModel& story = DialogueModel::Instance();
   story.hasAudience = true;
   const auto check = std::ranges::find(Registered<HomeCheck>(), "WorldCheckModel.MapFinished", &HomeCheck::name);
-  WorldCheckModel::Instance().Start(check->run());
-  Run(1);
+  const auto comeHome = [&] {
+    WorldCheckModel::Instance().Start(check->run());
+    Run(1);
+  };
+  comeHome();
   const auto ticket = [] { return UIManager::Instance().GetUIWindow("VexloUI/MapFinished/MapFinished"); };
   CHECK(story.isShowingDialog());
   CHECK(!ticket());
   story.ExitDialogue();
   Run(3);
-  CHECK(ticket());
+  REQUIRE(ticket());
+  Tap(ticket()->GetItem("Root/OkButton"));
+  ticket()->CloseWindowWithinUIMgr();
+  Run(3);
+  CHECK_FALSE(story.isShowingDialog());
+  comeHome();
+  CHECK(story.isShowingDialog());
+  story.ExitDialogue();
+  Run(1);
 }
 
 TEST_CASE_FIXTURE(NewAtHome, "whoever closes the game before a scene of their room hears it at the next homecoming") {
