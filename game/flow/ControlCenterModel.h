@@ -17,16 +17,7 @@ enum class UIScheduleSource;  // the window that shows them
 // Switches that the server can set: gates with conditions, and which live events show their progress around a level.
 class ControlCenterModel : public Manager<ControlCenterModel> {
  public:
-  // The conditions of OpenConditions::OfControls.
-  enum UnlockType {
-    ArriveLevel = 1,
-    PassLevel,
-    PlayerType,
-    RegisterTimeGreater,
-    RegisterTimeLess,
-    LastLoginTimeGreater,
-    LastLoginTimeLess
-  };
+  enum UnlockType { ArriveLevel = 1 };  // and the others of OpenConditions::OfControls, by their numbers
 
   static void Init();  // with the tables that the server sent last, else the shipped ones
 

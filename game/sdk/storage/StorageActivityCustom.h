@@ -11,8 +11,8 @@ struct StorageActivityCustomItem : StorageBase {
   FIELD(activityId, Saved<std::string>);     // empty until the event is scheduled
   FIELD(userData, Saved<std::string>);       // the row's id, which makes the storage key
   FIELD(startTime, ServerMoment<uint64_t>);  // 0 until it opens
-  FIELD(naturalEnd, Saved<bool>);
-  FIELD(naturalEndTime, ServerMoment<uint64_t>);  // when rewards end
+  FIELD(naturalEnd, Saved<bool>);            // only older versions wrote this and the next
+  FIELD(naturalEndTime, ServerMoment<uint64_t>);
   FIELD(manualEnd, Saved<bool>);
   FIELD(manualEndTime, ServerMoment<uint64_t>);
 };

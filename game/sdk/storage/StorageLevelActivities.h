@@ -20,7 +20,7 @@ struct StorageLevelRushActivityData : StorageBase {
   FIELD(id, Saved<int32_t>);
   FIELD(getNum, Saved<int32_t>);
   FIELD(targetNum, Saved<int32_t>);
-  FIELD(isGetReward, Saved<bool>);
+  FIELD(isGetReward, Saved<bool>);        // only older versions wrote it
   FIELD(endTime, ServerMoment<int64_t>);  // 0 until it starts
   FIELD(numIdx, Saved<int32_t>);          // of the next amount per level
 };
