@@ -1,6 +1,7 @@
 #include "game/debug/players/Diary.h"
 
 #include "engine/app/Trace.h"
+#include "game/config/MapTables.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
 #include "game/core/events/AdEvents.h"

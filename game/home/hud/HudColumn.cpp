@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/types/Type.h"
+#include "engine/ui/ScrollView.h"
+
 namespace larkmoor {
 
 REGISTER_COMPONENT(HudColumn);

@@ -1,5 +1,6 @@
 #pragma once
-#include "engine/ui/ScrollView.h"
+#include "engine/types/Record.h"
+#include "game/core/Manager.h"
 
 namespace larkmoor {
 

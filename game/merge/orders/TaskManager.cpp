@@ -15,6 +15,7 @@
 #include "game/flow/OpenConditions.h"
 #include "game/home/rooms/DataVisiter.h"
 #include "game/home/rooms/RoomManager.h"
+#include "game/home/rooms/RoomNode.h"
 #include "game/merge/board/BoardKind.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
