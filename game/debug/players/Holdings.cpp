@@ -42,13 +42,13 @@ const std::map<std::string_view, std::vector<std::string_view>> Trades = {
     {"food", {"points"}},
     {"piggy", {"diamonds"}},
     {"streak", {"level"}},
-    {"owed", {"energy", "diamonds", "coins", "item", "thing", "tickets", "furniture"}},
+    {"owed", {"energy", "endless", "diamonds", "coins", "item", "thing", "tickets", "furniture"}},
     {"eggs", {"showpieces"}},
     {"thing", {"thing", "orders", "coins", "energy", "diamonds", "experience", "charges", "time", "filling"}},
 };
 // These are used up or run out.
 const std::set<std::string_view> Passing = {"charges", "time",     "outfits", "restock", "filling",
-                                            "run",     "purchase", "treats",  "paid"};
+                                            "run",     "purchase", "treats",  "paid",    "endless"};
 
 // For which events pay prizes.
 constexpr std::string_view EventReasons[] = {
@@ -166,6 +166,7 @@ Holdings HoldingsInSave() {
                   {"wands", save.magicWandData.GetValue()},
                   {"diamonds", save.diamondData.GetValue()},
                   {"experience", save.experence.level * MoreThanALevelTakes + save.experence.exp},
+                  {"endless energy", save.unlimitEnergyEndUTCTimeInSeconds},
                   {"restock", save.flashSale.refreshCount_diamonds},
                   {"wins", save.maxLevel},
                   {"orders great", save.epicTask.constantFinishTasks.Count()}};
@@ -176,6 +177,7 @@ Holdings HoldingsInSave() {
     const char* kind = present ? "presents {0}" : "item {0}";
     all[id == ResourceId::ExhibitionCoin ? "tickets" : Format(kind, id)] = count;
   }
+  for (const auto [kind, end] : save.infinityBoosts) all[Format("endless {0}", kind)] = end;
   for (const auto [id, board] : save.mergeBoards) AddBoard(board, all);
   AddEvents(*save.hotelActivityData, all);
   for (const auto [id, group] : save.taskGroups) all["orders"] += int(group.completedTasks.Count());
