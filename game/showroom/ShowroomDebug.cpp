@@ -2,6 +2,7 @@
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
+#include "game/sdk/storage/StorageHome.h"
 #include "game/showroom/ExhibitionModel.h"
 #include "game/showroom/PostCardModel.h"
 #include "game/ui/DebugCfg.h"

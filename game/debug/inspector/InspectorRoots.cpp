@@ -1,5 +1,6 @@
 #include "engine/render/Texture.h"
 #include "game/config/ConfigModule.h"
+#include "game/core/Format.h"
 #include "game/debug/inspector/InspectorItem.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomGraphic.h"

@@ -3,6 +3,7 @@
 #include "game/events/plumbing/PlumbingTables.h"
 #include "game/flow/HudEntry.h"
 #include "game/flow/WorldCheckModel.h"
+#include "game/flow/guides/WorldGuideStep.h"
 #include "game/guide/GuidesAtHome.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/hotel/level/ClientMgr.h"

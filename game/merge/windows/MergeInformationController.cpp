@@ -4,6 +4,7 @@
 #include "engine/ui/Text.h"
 #include "game/config/MergeTables.h"
 #include "game/core/LocalizationManager.h"
+#include "game/merge/board/BoardKind.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/windows/CellSummary.h"
