@@ -61,12 +61,12 @@ void Hud::PrivateAwake() {
     BindClick(BoosterBtn(itemId), {this, [this, itemId] { OnClickBooster(itemId); }}, false);
     BoosterBtn(itemId)->Find<Image>("Icon")->sprite = HotelItemModel::Instance().GetItemSprite(itemId);
     const auto trigger = BoosterBtn(itemId)->Get<EventTrigger>();
-    // A finger is there only while it taps: what it has armed stays so.
+    // The mouse takes the hint along. A finger is there only while it taps: what it has armed stays so.
     trigger->On(PointerKind::Enter).Set(this, [this, itemId](const PointerEvent&) {
       if (armed_ != itemId) Explain(itemId, false);
     });
-    trigger->On(PointerKind::Exit).Set(this, [this](const PointerEvent&) {
-      if (!armed_) Explain(0, false);
+    trigger->On(PointerKind::Exit).Set(this, [this](const PointerEvent& event) {
+      if (!armed_ || event.finger == Touch::Mouse) Explain(0, false);
     });
   }
   ObjectiveIcon = goal_->Find<Image>("ObjectiveIcon");
