@@ -5,6 +5,8 @@
 #include "engine/types/Type.h"
 #include "engine/ui/Button.h"
 #include "game/config/MergeTables.h"
+#include "game/core/EventDispatcher.h"
+#include "game/core/events/HomeEvents.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/home/rooms/DecorationProgressAwardsManager.h"
 #include "game/home/rooms/Room.h"
@@ -79,6 +81,10 @@ void DecorationProgressAwards::ShowLastStep() {
 
 class UIDecorateGiftController : public UIWindow {
   void PrivateAwake() override { isPlayDefaultOpenAudio = false; }
+  // It makes room for whoever speaks.
+  void AddEventListener() override {
+    EventDispatcher::Instance().AddEventListener(Events::OnDialogueEnter, this, [this] { Leave(); });
+  }
   void OnInitWindowProperty(UIWindowProperty& property) override { property.allowBecomeTopWindow = false; }
   void OnOpenWindow(const OpenArgs& args) override {
     progress_->Init(args.Get<int>(0));

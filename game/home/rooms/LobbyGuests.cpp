@@ -4,12 +4,13 @@
 #include "engine/ui/Text.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/Manager.h"
+#include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/story/DialogueModel.h"
 
 namespace larkmoor {
 
 // Guests come to the desk, one after the other, have something to say, and go up to their rooms. They keep
-// out of the story.
+// out of the story, and are silent while furniture is chosen.
 class LobbyGuests : public Component {
  public:
   RECORD(LobbyGuests)
@@ -22,7 +23,7 @@ class LobbyGuests : public Component {
   void OnUpdate() override {
     const bool alone = !DialogueModel::Instance().isShowingDialog();
     guest->SetActive(alone);
-    says->SetActive(speaking_ && alone);
+    says->SetActive(speaking_ && alone && UIDecorationMainController::CurrentStatus() != DecoStatus::Decorating);
   }
 
  private:
