@@ -16,6 +16,7 @@
 #include "game/hotel/windows/LevelPopup.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/rewards/Rewards.h"
+#include "game/sdk/ads/AdsManager.h"
 #include "game/sdk/core/Utils.h"
 #include "game/ui/TipBoxController.h"
 #include "game/ui/UIManager.h"
@@ -103,6 +104,7 @@ class VideoLadderWindow : public UIWindow {
   }
 
   void Refresh() {
+    if (AdsManager::Instance().IsPlaying()) return;  // it shines through what is shown
     VideoLadder& ladder = Ladder();
     ladder.TryResetTask();
     if (ladder.Steps() != std::ssize(cells_) || ladder.Count() < shownCount_) BuildCells();
