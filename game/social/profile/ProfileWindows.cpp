@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Pointer.h"
 #include "engine/ui/Text.h"
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/core/EventDispatcher.h"
@@ -95,7 +96,10 @@ class UIChangeNameController : public UIWindow {
     field_->onEnter.Set(this, &UIChangeNameController::Confirm);
   }
 
-  void OnOpenWindow(const OpenArgs&) override { field_->SetText(UserProfileModel::OwnName()); }
+  void OnOpenWindow(const OpenArgs&) override {
+    field_->SetText(UserProfileModel::OwnName());
+    Pointer::Current().Select(&field_->Object());  // there is nothing else to do here than to type
+  }
 
   void Confirm() {
     const std::string name(CommonUtils::Trimmed(field_->GetText()));
