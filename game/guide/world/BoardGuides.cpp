@@ -80,7 +80,9 @@ GuideStep OpenLevel() {
 GuideStep LevelUp() {
   const auto window =
       UIManager::Instance().GetOpenedWindowByPath<MergeLevelTipsController>(MergeLevelTipsController::Path);
-  return window ? ButtonStep(702, window->GetBtnTransform(), WindowComesIn) : GuideStep();
+  GuideStep step = window ? ButtonStep(702, window->GetBtnTransform(), WindowComesIn) : GuideStep();
+  if (step) step->npcScale = 0.65f;  // beside the window
+  return step;
 }
 
 GuideStep TakePresent() {
