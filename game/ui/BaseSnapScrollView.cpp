@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/animation/Tween.h"
 #include "engine/ui/LineLayout.h"
 
 namespace larkmoor {
@@ -16,8 +17,13 @@ void BaseSnapScrollView::PrivateAwake() {
   InitData();
 }
 
-void BaseSnapScrollView::OnPointerClick(const PointerEvent&) {
-  if (!IsClosing()) OnClickBgMask();
+void BaseSnapScrollView::OnPointerClick(const PointerEvent& event) {
+  if (IsClosing()) return;
+  for (auto part = event.Under(); part; part = part->Parent()) {
+    const auto card = std::ranges::find(itemLists, part);
+    if (card != itemLists.end()) return GlideTo(int(card - itemLists.begin()));
+  }
+  OnClickBgMask();
 }
 
 void BaseSnapScrollView::InitData() {
@@ -81,6 +87,11 @@ void BaseSnapScrollView::MoveToIndex(int index) {
   const float from = itemLists.front()->LocalPosition().x;
   scrollRect->SetHorizontal(std::clamp((item->LocalPosition().x - from) / hidden, 0.f, 1.f));
   ScaleItems();
+}
+
+void BaseSnapScrollView::GlideTo(int index) {
+  scrollRect->StopMovement();
+  if (itemLists.size() > 1) ScrollTo(scrollRect, {float(index) / float(itemLists.size() - 1), 0}, 0.3f);
 }
 
 Ref<SceneObject> BaseSnapScrollView::GetSceneObjectByIndex(int index) const {

@@ -10,8 +10,9 @@
 
 namespace larkmoor {
 
-// The base of windows with a strip of cards: the one in the middle is the largest, and a tap beside them counts as one
-// behind the window. The derived class names the strip and the cards in OnPrivateAwake, then says how many there are:
+// The base of windows with a strip of cards: the one in the middle is the largest, a tap on another brings it there,
+// and one beside them counts as behind the window. The derived class names the strip and the cards in OnPrivateAwake,
+// then says how many there are:
 //
 //   void OnPrivateAwake() override { scrollRect = GetItem<ScrollView>("Root/Strip"); }
 //   void OnOpenWindow(const OpenArgs&) override { totalCount = int(tasks.size()); RefreshOrInitData(); }
@@ -28,6 +29,7 @@ class BaseSnapScrollView : public UIWindow, public ClickHandler {
   // One of another kind, at this place in the row.
   Ref<SceneObject> AddGameItem(const std::string& path, int order);
   void MoveToIndex(int index);  // into the middle
+  void GlideTo(int index);      // the same before the player's eyes
   Ref<SceneObject> GetSceneObjectByIndex(int index) const;
 
   void PrivateAwake() final;

@@ -116,11 +116,6 @@ class MergeChapterControllerNew : public BaseSnapScrollView {
   }
 
  private:
-  void GlideTo(int index) {
-    scrollRect->StopMovement();
-    if (totalCount > 1) ScrollTo(scrollRect, {float(index) / float(totalCount - 1), 0}, 0.3f);
-  }
-
   // From the middle outwards, and never with more than one room's drawings in memory.
   Routine ShowPictures(int middle) {
     for (int away = 0; away < totalCount; ++away) {

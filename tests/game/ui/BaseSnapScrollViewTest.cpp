@@ -16,6 +16,8 @@ struct StripController : BaseSnapScrollView {
     scrollRect = GetItem<ScrollView>("Strip");
     itemPath = "StripCard";
   }
+  void OnClickBgMask() override { ++tapsBeside; }
+  int tapsBeside = 0;
   void Show(int count) {
     totalCount = count;
     RefreshOrInitData();
@@ -38,10 +40,11 @@ void MakeTemplate(const std::string& path, std::string_view text) {
 
 TEST_CASE("every card of a strip can come to the middle, where it is the largest") {
   Program program;
-  MakeTemplate("StripCard", "StripCard size=200,150");
-  MakeTemplate("Strip",
-               "Strip fill\n  Strip size=600,200 | ScrollView horizontal vertical=no\n    Content anchor=tall-left "
-               "pivot=0,0.5 | HorizontalLayout spacing=20 align=Left | SizeFitter width\n");
+  MakeTemplate("StripCard", "StripCard size=200,150 | Image");
+  MakeTemplate(
+      "Strip",
+      "Strip fill\n  Strip size=600,200 | Blocker | ScrollView horizontal vertical=no\n    Content anchor=tall-left "
+      "pivot=0,0.5 | HorizontalLayout spacing=20 align=Left | SizeFitter width\n");
   const auto strip = UIManager::Instance().OpenWindow<StripController>("Strip");
   strip->Show(5);
   CHECK(strip->Largest() == 0);
@@ -50,6 +53,14 @@ TEST_CASE("every card of a strip can come to the middle, where it is the largest
     CHECK(strip->Largest() == index);
     CHECK(strip->GetSceneObjectByIndex(index)->Scale().x == doctest::Approx(1).epsilon(0.01));
   }
+
+  program.Tap(strip->GetSceneObjectByIndex(2));
+  program.Run(0.5);
+  CHECK(strip->Largest() == 2);
+  CHECK(strip->tapsBeside == 0);
+  program.Tap(Vec2{400, 460});
+  CHECK(strip->tapsBeside == 1);
+
   strip->Show(2);
   CHECK(strip->itemLists.size() == 2);
   strip->MoveToIndex(7);
