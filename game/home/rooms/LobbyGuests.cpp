@@ -10,7 +10,7 @@
 namespace larkmoor {
 
 // Guests come to the desk, one after the other, have something to say, and go up to their rooms. They keep
-// out of the story, and are silent while furniture is chosen.
+// out of the story, and are silent while furniture is chosen and comes in.
 class LobbyGuests : public Component {
  public:
   RECORD(LobbyGuests)
@@ -23,7 +23,7 @@ class LobbyGuests : public Component {
   void OnUpdate() override {
     const bool alone = !DialogueModel::Instance().isShowingDialog();
     guest->SetActive(alone);
-    says->SetActive(speaking_ && alone && UIDecorationMainController::CurrentStatus() != DecoStatus::Decorating);
+    says->SetActive(speaking_ && alone && UIDecorationMainController::CurrentStatus() <= DecoStatus::Waiting);
   }
 
  private:
