@@ -3,6 +3,7 @@
 #include "engine/platform/Device.h"
 #include "game/app/StartGame.h"
 #include "game/core/Manager.h"
+#include "game/sdk/storage/Calendar.h"
 
 namespace larkmoor {
 
@@ -16,6 +17,7 @@ struct Program {
     StartGame(app);
     app.world.clock.judge = {};  // tests set the date to and fro, and many go on with the save of the last
     app.world.clock.SetDeviceTime(app.world.clock.DeviceShows());
+    Calendar::Instance().Told(false);
   }
   App app;
 
