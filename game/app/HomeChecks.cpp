@@ -87,6 +87,8 @@ struct OtherConfig {
   FIELD(Id, int) = 0;
   FIELD(FirstEnter, std::vector<std::string>);  // not before the player has been to the board, nor after a scene
   FIELD(NotSoon, std::vector<std::string>);     // events, which leave a new player in peace as offers do
+  FIELD(Spaced, std::vector<std::string>);      // invitations, offers and prompts: once one has opened, all of them
+  FIELD(SpacedMinutes, int) = 0;                // wait for so long
 };
 
 class WorldCheckFilterConfigManager : public ConfigManager<WorldCheckFilterConfigManager> {
@@ -125,6 +127,8 @@ void InitHomeChecks() {
   if (!filters.OtherConfigList.empty()) {
     chain.notAtFirst = filters.OtherConfigList[0].FirstEnter;
     chain.notSoon = filters.OtherConfigList[0].NotSoon;
+    chain.spaced = filters.OtherConfigList[0].Spaced;
+    chain.pause = filters.OtherConfigList[0].SpacedMinutes * 60;
     chain.isNewPlayer = [] { return !Offers::MayOpenByItself(); };
   }
   WorldCheckModel::Instance().Init(std::move(chain));
@@ -139,6 +143,7 @@ CHECK_TABLES(HomeChecks) {
   Each(filters.OtherConfigList, [&](const OtherConfig& other) {
     known(other.FirstEnter);
     known(other.NotSoon);
+    known(other.Spaced);
   });
   for (const std::string& name : Order)
     Need(std::ranges::count(Registered<HomeCheck>(), name, &HomeCheck::name) < 2, name + " is registered twice");

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/app/Trace.h"
+#include "engine/core/World.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/HomeEvents.h"
 #include "game/flow/SceneFsm.h"
@@ -16,13 +17,16 @@ bool Has(const std::vector<std::string>& names, const std::string& name) { retur
 }  // namespace
 
 void WorldCheckModel::OnWake() {
-  EventDispatcher::Instance().AddEventListener(Events::OnDialogueEnter, this, [this] { firstLogin_ = true; });
+  EventDispatcher::Instance().AddEventListener(Events::OnDialogueEnter, this,
+                                               [this] { firstLogin_ = afterScene_ = true; });
 }
 
 void WorldCheckModel::Init(Chain chain) {
   StopCheck();
   chain_ = std::move(chain);
   firstLogin_ = true;
+  afterScene_ = false;
+  quietUntil_ = 0;
 }
 
 void WorldCheckModel::RestartCheck() {
@@ -59,6 +63,7 @@ Routine WorldCheckModel::Pass() {
 bool WorldCheckModel::IsFiltered(const std::string& name) const {
   if (firstLogin_ && Has(chain_.notAtFirst, name)) return true;
   if (Has(chain_.notSoon, name) && chain_.isNewPlayer()) return true;
+  if (Has(chain_.spaced, name) && (afterScene_ || engine::GameClock().RealTime() < quietUntil_)) return true;
   return std::ranges::any_of(chain_.exclusive, [&](const std::vector<std::string>& group) {
     return Has(group, name) &&
            std::ranges::any_of(group, [&](const std::string& other) { return shown_.contains(other); });
@@ -79,7 +84,9 @@ Routine WorldCheckModel::ShownIf(bool shown) {
 
 void WorldCheckModel::AddChainNameToFilter() {
   WorldCheckModel& self = Instance();
-  if (self.IsChecking() && self.shown_.insert(self.turn_).second) Trace::Tell("check", self.turn_ + " shown");
+  if (!self.IsChecking() || !self.shown_.insert(self.turn_).second) return;
+  if (Has(self.chain_.spaced, self.turn_)) self.quietUntil_ = engine::GameClock().RealTime() + self.chain_.pause;
+  Trace::Tell("check", self.turn_ + " shown");
 }
 
 }  // namespace larkmoor

@@ -36,13 +36,15 @@ class WorldCheckModel : public Manager<WorldCheckModel> {
     std::vector<std::string> notAtFirst;              // skipped until FirstLoginOver, and so again after a scene
     std::vector<std::string> notSoon;                 // and these while the player is new to the game
     bool (*isNewPlayer)() = [] { return false; };
+    std::vector<std::string> spaced;  // after one of these, none of them for a while; nor ever right after a scene
+    double pause = 0;                 // seconds
   };
   void Init(Chain chain);
   const std::vector<std::string>& GetAllCheckFuncName() const { return chain_.names; }
 
   void RestartCheck();
   void StopCheck() { pass_.Stop(); }
-  void FirstLoginOver() { firstLogin_ = false; }
+  void FirstLoginOver() { firstLogin_ = afterScene_ = false; }
   bool IsFirstLogin() const { return firstLogin_; }
   bool IsChecking() const { return pass_.Running(); }
   static bool IsStopCheck();  // whether the chain has to wait
@@ -63,6 +65,8 @@ class WorldCheckModel : public Manager<WorldCheckModel> {
   std::string turn_;
   RoutineHandle pass_;
   bool firstLogin_ = true;
+  bool afterScene_ = false;
+  double quietUntil_ = 0;
 };
 
 }  // namespace larkmoor

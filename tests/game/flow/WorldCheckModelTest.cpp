@@ -53,6 +53,15 @@ TEST_CASE("checks take turns at home, leave room for each other, and go on whate
 
   EventDispatcher::DispatchEvent(Events::OnDialogueEnter);  // right after a scene it is as at first
   CHECK(after([&] { chain.RestartCheck(); }) == "a skipped, b shown, ");
+
+  chain.Init({.names = {"a", "b"}, .spaced = {"a", "b"}, .pause = 60});  // none of them for a minute after one
+  CHECK(after([&] { chain.RestartCheck(); }) == "a shown, ");
+  CHECK(after(close) == "b skipped, ");
+  game.Run(60);
+  EventDispatcher::DispatchEvent(Events::OnDialogueEnter);
+  CHECK(after([&] { chain.RestartCheck(); }) == "a skipped, b skipped, ");
+  chain.FirstLoginOver();
+  CHECK(after([&] { chain.RestartCheck(); }) == "a shown, ");
   Registered<HomeCheck>() = checks;
   Log::SetSink(sink);
 }
