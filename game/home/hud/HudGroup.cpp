@@ -60,12 +60,20 @@ void HudGroup::Refresh(bool onMap, bool seen) {
   }
   std::ranges::stable_partition(entries, [&](auto entry) { return entry->order < 0 || first_.contains(entry->name); });
   int place = 0;
+  bool reordered = false;
   for (const HudEntry* entry : entries) {
     const Ref<SceneObject>& button = buttons_[entry->name];
     if (!button) continue;
-    if (button->SiblingIndex() != place) button->SetSiblingIndex(place);
+    if (button->SiblingIndex() != place) {
+      button->SetSiblingIndex(place);
+      reordered = true;
+    }
     ++place;
   }
+  const auto column = Object().GetAbove<ScrollView>();
+  if (column && reordered && !seen) column->SetVertical(1);  // what comes first is seen first
+  if (newcomer_) ScrollView::Reveal(newcomer_);
+  newcomer_ = {};
 }
 
 void HudGroup::Refresh(const HudEntry& entry, bool onMap) {
@@ -80,7 +88,7 @@ void HudGroup::Refresh(const HudEntry& entry, bool onMap) {
     button->SetActive(true);
     button->Need("Root")->SetScale(0);
     Scale(button->Need("Root"), 1, SecondsToAppear).Ease(Ease::OutBack);
-    if (isNew && newEvents_ == 0) ScrollView::Reveal(button);
+    if (isNew && newEvents_ == 0) newcomer_ = button;
   }
   const int count = CountOf(entry);
   waiting_ += count;

@@ -26,6 +26,7 @@ class HudGroup : public Component {
 
   std::map<std::string_view, Ref<SceneObject>> buttons_;
   std::set<std::string_view> first_;  // in a column: where something waited when the player last came to it
+  Ref<SceneObject> newcomer_;         // a new event, which its column is to show
   int waiting_ = 0;
   int newEvents_ = 1;  // that may still come while the player is here
 };
