@@ -120,19 +120,20 @@ REGISTER_WINDOW(ActivityExchangeUIController, SeasonRoom::Exchange);
 // What a place still lacks: the next level brings it, or diamonds do.
 class ActivityNotEnoughUIController : public SeasonWindow {
   void PrivateAwake() override {
-    BindClick("Root/PlayButton", [this] {
+    BindClick("Root/Buttons/PlayButton", [this] {
       Leave();
       SeasonRoom::Play();
     });
-    BindClick("Root/BuyButton", {this, &ActivityNotEnoughUIController::Buy});
+    BindClick("Root/Buttons/BuyButton", {this, &ActivityNotEnoughUIController::Buy});
   }
 
   void OnOpenWindow(const OpenArgs& args) override {
     lacking_ = std::max(args.Get<int>(0) - Present().Balance(), 0);
     pay_ = args.Get<Callback<>>(1);
-    GetItem<Text>("Root/Text")->SetText(Localized("season_lacking", lacking_));
-    GetItem<Text>("Root/BuyButton/Text")->SetText(std::to_string(Present().DiamondsFor(lacking_)));
-    GetItem("Root/PlayButton")->SetActive(Present().state() != Activity::State::InReward);
+    const bool over = Present().state() == Activity::State::InReward;
+    GetItem<Text>("Root/Text")->SetText(Localized(over ? "season_lacking_over" : "season_lacking", lacking_));
+    GetItem<Text>("Root/Buttons/BuyButton/Text")->SetText(std::to_string(Present().DiamondsFor(lacking_)));
+    GetItem("Root/Buttons/PlayButton")->SetActive(!over);
   }
 
   void Buy() {
