@@ -18,7 +18,9 @@ const auto& Portraits() { return RavadIvodConfigManager::Instance().UserPortrait
 
 std::vector<std::string> DrawNames(int count) {
   std::vector<std::string> names, drawn;
-  for (const AIRandomName& row : NamesConfigManager::Instance().AIRandomNameList) names.push_back(row.RandomName);
+  for (const AIRandomName& row : NamesConfigManager::Instance().AIRandomNameList) {
+    if (row.RandomName != PlayersName()) names.push_back(row.RandomName);
+  }
   GameRandom().Shuffle(names);
   for (int i = 0; i < count; ++i) drawn.push_back(names[i % names.size()]);
   return drawn;

@@ -77,10 +77,12 @@ class MergeRankingListController : public UIWindow {
   }
 
   void ShowEnd() {
-    const int place = Cup().Board().Place();
+    const Leaderboard board = Cup().Board();
+    const int place = board.Place();
     running_->SetActive(false);
     finished_->SetActive(true);
-    GetItem<Text>("Root/Side/Finished/Place")->SetText(Localized("UI_starcup_place", place));
+    GetItem<Text>("Root/Side/Finished/Place")
+        ->SetText(board.score > 0 ? Localized("UI_starcup_place", place) : Localized("UI_starcup_no_place"));
     const bool wins = RankListConfigManager::Instance().Rank.PrizeFor(place);
     GetItem<Text>("Root/Side/Finished/Hint")
         ->SetText(Localized(!wins           ? "UI_starcup_lost"
