@@ -71,6 +71,8 @@ struct OwnWords {
   FIELD(i18n, std::vector<AddedI18nConfig>);
 };
 
+constexpr char InvitationDay[] = "BattlePassLastNoticeWindowOpenTime";
+
 // And notes it.
 bool IsFirstToday(const char* notice) {
   const int today = Activity::DayOf(Activity::Now());
@@ -188,6 +190,7 @@ bool Season::EnterRoom(Callback<> then, bool covered) {
 
 bool Season::Visit() {
   return EnterRoom([this] {
+    IsFirstToday(InvitationDay);  // who has been here today needs no invitation
     if (!Record().isOpenedMainUI) HotelWorldGuideManager::Instance().CheckGuide(kind_.guide);
   });
 }
@@ -289,8 +292,7 @@ bool Season::TryOpenLoginUI() {
   BattlePassActivityModel& pass = BattlePassActivityModel::Instance();
   if (pass.TryOpenLastActivityEndWindow()) return true;
   if ((!IsActivityOpened() && !IsInNoticeReward()) || !IsWorthAVisit()) return false;
-  if (IsFirstToday("BattlePassLastNoticeWindowOpenTime"))
-    return bool(UIManager::Instance().OpenWindow(SeasonRoom::Invitation));
+  if (IsFirstToday(InvitationDay)) return bool(UIManager::Instance().OpenWindow(SeasonRoom::Invitation));
   return pass.luckyDaysLastTime() > 0 && IsFirstToday("BattlePassLastNoticeWindowOpenTime2") &&
          UIManager::Instance().OpenWindow(SeasonRoom::Invitation, UIWindowType::PopupTip,
                                           {SeasonRoom::Notice::LuckyDays});

@@ -143,9 +143,12 @@ bool Streak::CheckAutoPop() const {
   return CanGetReward() || DayOf(FromSaved(Run()->lastAutoOpenTime)) != DayOf(ServerNow());
 }
 
-void Streak::AutoPop() {
+void Streak::NoteVisit() {
+  if (IsActivityOpened()) Run()->lastAutoOpenTime = ToSaved(ServerNow());
+}
+
+void Streak::ReportAutoPop() {
   if (!IsActivityOpened()) return;
-  Run()->lastAutoOpenTime = ToSaved(ServerNow());
   BiEventBellcrest::OpsEvent report;
   report.EventId = ActivityId;
   report.EventType = BiEventBellcrest::OpsEventType::WinStreak;

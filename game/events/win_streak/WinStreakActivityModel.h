@@ -39,7 +39,8 @@ class WinStreakActivityModel : public ActivityEntityBaseModel<WinStreakActivityM
 
   // --- By itself: a gift at once, and the event once a day
   bool CheckAutoPop() const;
-  void AutoPop();
+  void ReportAutoPop();
+  void NoteVisit();  // its window has opened, by itself or not: that will do for today
 
   std::string Debug_SetWinTimes(int wins);
 

@@ -18,7 +18,7 @@ Routine CheckWinStreakGift() {
 Routine CheckWinStreak() {
   if (!Streak().CheckAutoPop()) co_return;
   const auto window = UIManager::Instance().OpenWindow(WinStreakWindows::Main);
-  if (window) Streak().AutoPop();
+  if (window) Streak().ReportAutoPop();
   co_await WorldCheckModel::Show(window);
 }
 

@@ -68,6 +68,7 @@ class WinStreakController : public EventWindow {
   }
 
   void OnOpenWindow(const OpenArgs&) override {
+    Streak().NoteVisit();
     const int wins = Streak().GetWinLevelContinuousAmount();
     opening_ = Streak().CanGetReward();
     // The last win towards the gift is still to be seen.
