@@ -156,6 +156,7 @@ class UIMain : public EventWindow {
       if (owned < count) number->outlineColor = Color::Hex(0xc0322dff);
     }
     cook_->SetInteractable(!cooking_ && Cooking().CanCook(dish));
+    cook_->Find<Text>("Text")->SetTerm(Cooking().IsActivityOpened() ? "cooking_cook" : "cooking_closed");
   }
 
   // --- Bags. What they held is in the fridge before anything moves.
