@@ -106,6 +106,7 @@ class PiggyBankMainUIController : public UIWindow {
   }
   void OnUpdate() override {
     if (view_.IsOutdated()) return CloseBank();  // or it would offer diamonds that are gone
+    GetItem("Root/Timer")->SetActive(view_.millisecondsLeft() > 0);
     timer_->SetText(view_.TimeLeft());
   }
 
