@@ -80,10 +80,10 @@ void BattlePassCell::Open(const Standing& at) {
   const auto half = Object().Need("Golden"), lock = half->Need("Lock");
   PunchScale(half, 0.2f, 0.4f);
   lock->SetActive(true);
-  Scale(lock, 0, 0.3f).Ease(Ease::InBack).OnKill([lock] {
-    lock->SetActive(false);
-    lock->SetScale(1);
-  });
+  Scale(lock, 0, 0.3f).Ease(Ease::InBack).OnKill({lock.Get(), [lock] {
+                                                    lock->SetActive(false);
+                                                    lock->SetScale(1);
+                                                  }});
 }
 
 void BattlePassCell::Reach(const Standing& at) {
