@@ -8,6 +8,7 @@
 #include "game/home/rooms/RoomData.h"
 #include "game/merge/board/MergeTypes.h"
 #include "game/rewards/OwedPrize.h"
+#include "game/sdk/network/ServerClock.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageActivityPiggyBank.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
@@ -187,7 +188,8 @@ Holdings HoldingsInSave() {
     for (const OwedPrize& prize : OwedPrize::AllOf(id)) ++all[(prize.ItemsIfLate().empty() ? "treats " : "owed ") + id];
     for (const auto [name, prize] : owed.prizes) all["paid " + id] += !OwedPrize{id, owed.eventType, name};
   }
-  for (const StorageFashionItem& outfit : save.fashionData.fashions) all["outfits"] += outfit.timestamp != 0;
+  for (const StorageFashionItem& outfit : save.fashionData.fashions)
+    all["outfits"] += outfit.timestamp < 0 || outfit.timestamp.When() > DeviceNow();
   for (const StorageMap& map : save.maps) {
     for (const auto& upgrade : map.upgrades) all["upgrades"] += 2 * upgrade.level + (upgrade.lasttime != 0);  // begun
   }
