@@ -144,6 +144,10 @@ int GuestSpawner::GuestsLeft() const {
          Count(level_, [](const Guest& guest) { return !guest.IsSpecialGuest() && !guest.IsExitHotelStatue(); });
 }
 
+int GuestSpawner::GuestsWithoutRoom() const {
+  return int(pending_.size()) + Count(level_, [](const Guest& guest) { return guest.IsNeedCheckIn; });
+}
+
 bool GuestSpawner::HasSpecialGuests() const {
   return !pendingSpecial_.empty() ||
          Count(level_, [](const Guest& guest) { return guest.IsSpecialGuest() && !guest.IsExitHotelStatue(); }) > 0;

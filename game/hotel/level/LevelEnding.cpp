@@ -111,7 +111,9 @@ bool LevelEnding::CanBeWonWith(int moreGuests) const {
   const GuestSpawner& guests = level_.Spawner();
   if (guests.HasSpecialGuests()) return true;  // who may order a lot yet
   const int missing = level_.CompleteTarget - level_.GetCurrent();
-  return float(missing) <= float(guests.GuestsLeft() + moreGuests) * MostFromGuest(level_);
+  const bool forRooms = level_.CompleteCondition == eConditionType::MatchRoom;
+  const int left = forRooms ? guests.GuestsWithoutRoom() : guests.GuestsLeft();
+  return float(missing) <= float(left + moreGuests) * MostFromGuest(level_);
 }
 
 // Whether the player is being asked. A guest who gives up breaks two rules at once, yet there is one offer.

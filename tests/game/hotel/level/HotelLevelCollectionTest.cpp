@@ -192,6 +192,19 @@ TEST_CASE("a second chance is offered while its three guests, with three orders 
   CHECK_FALSE(isAskedWith(10));
 }
 
+TEST_CASE("guests who have a room already don't count for a second chance to give out rooms") {
+  InTheHotel game;
+  game.Begin(11009);
+  HotelLevelCollection& level = game.Level();
+  const RoutineHandle player = game.app.world.Start(AttentivePlayer::Serve());
+  game.RunUntil([&] { return level.Spawner().GuestsWithoutRoom() == 0; });
+  REQUIRE(level.Spawner().GuestsLeft() > 0);
+  level.CompleteTarget = level.MathRoomCount + 1;
+  CHECK(level.IsVideoEnough());
+  level.CompleteTarget = level.MathRoomCount + 2;
+  CHECK_FALSE(level.IsVideoEnough());
+}
+
 TEST_CASE("a pause holds the clock, the guests and their patience") {
   Playing game;
   const auto waiting = game.NextAtDesk();
