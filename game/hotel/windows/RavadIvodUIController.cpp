@@ -249,14 +249,12 @@ void Hud::OnClickBooster(int itemId) {
 void Hud::Explain(int itemId, bool armed) {
   armed_ = armed ? itemId : 0;
   disarming_.Kill();
-  for (const int each : Boosters) {
-    const auto hint = BoosterBtn(each)->Need("Hint");
-    const HotelItemConfig* item = HotelItemModel::Instance().GetItemConfigByID(each);
-    hint->SetActive(item && each == itemId);
-    if (!hint->ActiveSelf()) continue;
-    const std::string what = Localized(item->Desc);
-    hint->Get<Text>()->SetText(armed ? what + "\n" + Localized("UI_level_use_booster") : what);
-  }
+  const auto hint = GetItem("Boosters/Hint");
+  const HotelItemConfig* item = itemId ? HotelItemModel::Instance().GetItemConfigByID(itemId) : nullptr;
+  hint->SetActive(item);
+  if (!item) return;
+  const std::string what = Localized(item->Desc);
+  hint->Get<Text>()->SetText(armed ? what + "\n" + Localized("UI_level_use_booster") : what);
   if (!armed) return;
   AudioManager::Instance().PlaySound("sfx_ui_Common_ClickButton");
   CommonUtils::DoScale(BoosterBtn(itemId)->Need("Icon"));
