@@ -20,6 +20,7 @@
 #include "game/hotel/windows/UIScheduleGroup.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/ui/HomeHud.h"
+#include "game/ui/TipBoxController.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
 #include "game/wallet/HotelEnergyModel.h"
@@ -30,6 +31,7 @@ namespace {
 using Slot = HotelLevelObjectiveItemController;
 constexpr char Goals[] = "Root/LevelGroup/ObjectivesGroup/Objectives";
 constexpr double SecondsToOpen = 0.25;
+constexpr float BoxTipHeight = 30;
 
 }  // namespace
 
@@ -42,6 +44,10 @@ Ref<LevelObjWindow> LevelObjWindow::TryOpen(UIWindowType type) {
 void LevelObjWindow::PrivateAwake() {
   BindClick(play_.Get(), {this, &LevelObjWindow::OnClickPlay});
   BindClick("Root/BGGroup/CloseButton", {this, &LevelObjWindow::OnClickClose});
+  BindClick("Root/LevelGroup/BoxMark", {this, [this] {
+                                          TipBoxController::ShowTip("UI_level_news", GetItem("Root/LevelGroup/BoxMark"),
+                                                                    0, BoxTipHeight);
+                                        }});
   GetItem("EventGroup")->Add<UIScheduleGroup>()->Init(UIScheduleSource::LevelStart);
 }
 
