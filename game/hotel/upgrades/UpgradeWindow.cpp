@@ -164,7 +164,7 @@ void UpgradeWindow::ShowPrice(const HotelUpgradeItem& item) {
   const auto price = [this](const char* icon, const char* value, int amount) {
     upgrade_->Find(icon)->SetActive(amount != 0);
     upgrade_->Find(value)->SetActive(amount != 0);
-    upgrade_->Find<Text>(value)->SetText(std::to_string(amount));
+    upgrade_->Find<Text>(value)->SetText(Format("{0:N0}", amount));
   };
   price("Price/CoinsImage", "Price/CoinsValue", row.Coins);
   price("Price/DiamondImage", "Price/DiamondValue", row.Diamond);
