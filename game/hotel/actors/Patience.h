@@ -14,8 +14,9 @@ class Patience {
 
   void Start(float extraGreenSeconds);
   void Stop() { running_ = false; }
-  bool Tick(float seconds);  // whether the mood has changed; with Gone it has stopped
-  void Refill();             // green again, and this order's wait forgiven
+  bool Tick(float seconds);      // whether the mood has changed; with Gone it has stopped
+  void Refill();                 // green again, and this order's wait forgiven
+  void Breathe() { time_ = 0; }  // the present mood begins anew
 
   bool Running() const { return running_; }
   Mood Current() const { return mood_; }

@@ -5,6 +5,7 @@
 #include "game/config/WorldTables.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/LevelEvents.h"
+#include "game/hotel/actors/GuestOrder.h"
 #include "game/hotel/actors/Receptionist.h"
 #include "game/hotel/actors/Waiter.h"
 #include "game/hotel/lessons/RavadIvodGuideManager.h"
@@ -149,7 +150,13 @@ void LevelEnding::TakeWeakenChance(LevelChanceType kind) {
 
 void LevelEnding::Revive(LevelChanceType kind, int guests) {
   offered_ = false;
-  if (kind == LevelChanceType::OrderSkipped) level_.FaildReason.clear();
+  if (kind == LevelChanceType::OrderSkipped) {
+    level_.FaildReason.clear();
+    // Or the next in line, who has waited as long, would end the level again at once.
+    for (const auto& guest : level_.CurrentGuestList) {
+      if (guest) guest->Order().patience.Breathe();
+    }
+  }
   if (kind == LevelChanceType::GuestOver) {
     level_.LastTime += ExtraSeconds;
     level_.Spawner().AddGuests(guests);

@@ -192,6 +192,16 @@ TEST_CASE("a second chance is offered while its three guests, with three orders 
   CHECK_FALSE(isAskedWith(10));
 }
 
+TEST_CASE("after a pardon nobody gives up before the player can serve them") {
+  Playing game;
+  const auto guest = game.NextAtDesk();
+  const Patience& patience = guest->Order().patience;
+  game.RunUntil([&] { return patience.AlmostGone(); });
+  game.Level().FaildReason = {eFaildConditionType::MissGuest};
+  game.Level().TakeWeakenChance(LevelChanceType::OrderSkipped);
+  CHECK(patience.Left() > 0.9f);
+}
+
 TEST_CASE("guests who have a room already don't count for a second chance to give out rooms") {
   InTheHotel game;
   game.Begin(11009);
