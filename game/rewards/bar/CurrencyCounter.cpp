@@ -35,6 +35,7 @@ void CurrencyCounter::OnWake() {
 
 void CurrencyCounter::OnEnable() {
   SetWorld(world_);
+  underway_ = Underway::To(ItemId());  // what was underway when it was hidden says nothing
   Refresh(0);
 }
 
