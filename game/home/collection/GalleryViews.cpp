@@ -244,15 +244,21 @@ void GalleryDialogue::BuildList() {
     const Entry entry{scene, Build("Merge/Collection/Scene", room->Find("MainGroup"))};
     entry.row->SetName(std::to_string(scene->ChapterId));
     entry.row->Find<Text>("Text")->SetTerm(scene->DialogueName);
-    entry.row->Find<Button>("ClickButton")->onClick.Set(this, [scene] {
-      MergeCollectionManger::Instance().Replay(*scene);
-    });
-    entry.row->Find<Button>("SpiritIcon")->onClick.Set(this, [this, entry] {
-      Claimed(Scenes().Claim(*entry.scene), *entry.row->Find("SpiritIcon"));
-      RefreshUI(entry);
-    });
+    for (const auto& part : {entry.row, entry.row->Find("ClickButton"), entry.row->Find("SpiritIcon")}) {
+      part->Get<Button>()->onClick.Set(this, [this, entry] { Press(entry); });
+    }
     RefreshUI(entry);
     entries_.push_back(entry);
+  }
+}
+
+// The whole row does what its button shows: first it pays, then it plays the scene again.
+void GalleryDialogue::Press(const Entry& entry) {
+  if (Scenes().AwardOf(*entry.scene).count > 0) {
+    Claimed(Scenes().Claim(*entry.scene), *entry.row->Find("SpiritIcon"));
+    RefreshUI(entry);
+  } else {
+    MergeCollectionManger::Instance().Replay(*entry.scene);
   }
 }
 
@@ -260,6 +266,7 @@ void GalleryDialogue::RefreshUI(const Entry& entry) {
   const bool open = Scenes().IsTrigegeredDialoge(*entry.scene);
   const ItemData prize = Scenes().AwardOf(*entry.scene);
   entry.row->Get<CanvasGroup>()->alpha = open ? 1 : LockedAlpha;
+  entry.row->Get<Button>()->SetInteractable(open);
   entry.row->Find<Image>("Icon")->sprite = ConfigSprite(open ? "chat" : "lock");
   entry.row->Find("ClickButton")->SetActive(open && prize.count <= 0);
   entry.row->Find("SpiritIcon")->SetActive(prize.count > 0);

@@ -77,6 +77,7 @@ class GalleryDialogue : public GalleryBaseView {
     Ref<SceneObject> row;
   };
   void BuildList();
+  void Press(const Entry& entry);
   void RefreshUI(const Entry& entry);
   Routine ScrollTo(Ref<SceneObject> row);
 
