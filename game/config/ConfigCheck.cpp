@@ -50,7 +50,7 @@ CHECK_TABLES(Columns) {
 std::vector<std::string> CheckConfigs() {
   InitConfigs();
   HotelConfigManager& hotel = HotelConfigManager::Instance();
-  for (const HotelWorldMapConfig& map : hotel.HotelWorldMapConfigs) hotel.GetMapConfigSet(map.MapId);
+  for (const HotelWorldMapConfig& map : hotel.HotelWorldMapConfigs) hotel.SetOf(map.MapId);
   // A file is read once rules ask for its tables, so what holds for every file comes last.
   std::vector<TableRules> all = Registered<TableRules>();
   std::ranges::partition(all, [](const TableRules& rules) { return rules.name != "Columns"; });

@@ -113,7 +113,7 @@ std::vector<SpecialGuestConfig> HotelConfigManager::GetSpecialGuestConfigs(int l
   return guests;
 }
 
-MapCfgSet* HotelConfigManager::SetOf(int mapId) {
+const MapCfgSet* HotelConfigManager::SetOf(int mapId) {
   auto& set = sets_[mapId];
   if (!set) {
     const HotelWorldMapConfig* map = GetMapConfig(mapId);

@@ -47,6 +47,8 @@ class HotelConfigManager {
   bool IsDisableWinStreakLevel(int levelId) const { return levelId < 1; }
   std::vector<SpecialGuestConfig> GetSpecialGuestConfigs(int levelId);
 
+  const MapCfgSet* SetOf(int mapId);  // any map's; none if there is no such map
+
   // The map that is being played, the first one to begin with
   const MapCfgSet* GetMapConfigSet(int mapId);  // makes it so
   const MapCfgSet& CurMapCfg();
@@ -63,7 +65,6 @@ class HotelConfigManager {
 
  private:
   HotelConfigManager() = default;
-  MapCfgSet* SetOf(int mapId);
 
   std::map<int, std::unique_ptr<MapCfgSet>> sets_;
   std::vector<std::unique_ptr<MapCfgSet>> retired_;  // pointers to their rows stay good

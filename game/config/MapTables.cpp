@@ -11,7 +11,7 @@ namespace larkmoor {
 CHECK_TABLES(Maps) {
   HotelConfigManager& hotel = HotelConfigManager::Instance();
   for (const HotelWorldMapConfig& row : hotel.HotelWorldMapConfigs) {
-    const MapCfgSet* set = hotel.GetMapConfigSet(row.MapId);
+    const MapCfgSet* set = hotel.SetOf(row.MapId);
     if (!set) continue;
     const MapCfgSet& map = *set;
     Need(std::ssize(map.HotelLevelConfigs) == row.LevelCount,

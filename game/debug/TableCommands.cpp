@@ -27,7 +27,7 @@ void PrintLevel(int id) {
   const HotelLevelConfig* level = configs.GetHotelLevelConfigById(id);
   if (!level) throw std::runtime_error("there is no level " + std::to_string(id));
   if (const int round = configs.GetLoopLevelId(id)) {
-    const int repeated = configs.GetMapConfigSet(id / 1000)->BaseLevelId(id);
+    const int repeated = configs.SetOf(id / 1000)->BaseLevelId(id);
     std::printf("level %d repeats %d with looplevel %d\n", id, repeated, round);
   }
   Print(*level);
