@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/flow/HudEntry.h"
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/board/MergeConfigManager.h"
 #include "game/merge/board/MergeManager.h"
@@ -33,6 +34,21 @@ bool IsDone(const EventBoard::Making& making, const StorageMergeItem& item) {
   return std::ranges::all_of(making.needs,
                              [&](const ItemData& need) { return item.inItems.Get(need.id) >= need.count; });
 }
+
+// What belongs to no event outlives one: the hotel's board gets what nobody has fetched from the tray in time.
+void BringGiftsHome() {
+  for (auto [run, board] : Boards()) {
+    const StorageActivityRun* known = HotelSave().hotelActivityData->runs.Find(run);
+    if (!known || Activity::Now() < known->endTime) continue;
+    for (size_t i = board.rewards.Count(); i-- > 0;) {
+      const int id = board.rewards[i].id;
+      if (MergeConfigManager::GetItemConfig(id) && MergeConfigManager::GetBoard(id) == BoardType::defaultBoard &&
+          Current().rewards.Add(id, 1, BoardType::defaultBoard))
+        board.rewards.RemoveAt(i);
+    }
+  }
+}
+REGISTER(OnHudOpen, BringGiftsHome);
 
 }  // namespace
 

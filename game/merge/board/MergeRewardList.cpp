@@ -21,7 +21,10 @@ bool MergeRewardList::Add(int id, int count, BoardType type) {
   if (own != BoardType::defaultBoard) type = own;
   if (type == BoardType::none) type = board_.boardType();
   BoardKind* kind = BoardKindEntry::Find(type);
-  if (!kind || !kind->IsOpen()) return false;
+  if (!kind || !kind->IsOpen()) {
+    if (own != BoardType::defaultBoard) return false;
+    kind = BoardKindEntry::Find(own);  // no event's end takes it away
+  }
   StorageMergeBoard& board = kind->Enter();
   for (int i = 0; i < count; ++i) {
     StorageMergeItem& item = board.rewards.Add();

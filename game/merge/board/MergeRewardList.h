@@ -9,8 +9,8 @@ class MergeRewardList : BoardRules {
  public:
   using BoardRules::BoardRules;
 
-  // An event's things go to its own board, wherever they are sent. False if there is no such item, or its board isn't
-  // open.
+  // An event's things go to its own board, wherever they are sent. All others come to the hotel's if the event that
+  // they are for is over. False if there is no such item, or its event's board isn't open.
   bool Add(int id, int count, BoardType type);
   int GetRewardCount() const;
   int GetRewardItem() const;  // the next; NoItem if there is none

@@ -1,9 +1,12 @@
 #include <doctest/doctest.h>
 
+#include "engine/types/Json.h"
+#include "game/config/RavadIvodConfigManager.h"
 #include "game/events/egg_hunt/EasterModel.h"
 #include "game/events/egg_hunt/EggHuntTables.h"
 #include "game/events/plumbing/MergePlumbingModel.h"
 #include "game/events/plumbing/PlumbingTables.h"
+#include "game/flow/HudEntry.h"
 #include "game/merge/board/BoardKind.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
@@ -19,6 +22,7 @@ namespace {
 
 constexpr char Plumbing[] = "OPS_EVENT_TYPE_MERGE_PLUMBING", Hunt[] = "OPS_EVENT_TYPE_EVENTAPRILEASTER2022";
 constexpr int Rusty = 31203, Cloth = 31201, Brush = 31202, Pipe = 31204;
+constexpr int OwnPipe = 33101;  // no other board has it
 constexpr int Bare = 31403, Red = 31401, Blue = 31402, RedEgg = 31404, BlueEgg = 31405;
 
 // Both events run for five days, with small tables made of the main board's things.
@@ -41,6 +45,12 @@ struct BoardGuest : EventPlayer {
     eggs.BoardGridList.Replace({{Bare}, {Bare}, {Red}, {Blue}, {Blue}});
   }
   int Lies(int cell) { return merge.Cell(cell).Id(); }
+  int Waiting() {  // gifts, on all boards that can be entered now
+    int gifts = 0;
+    for (const BoardType board : {BoardType::plumbing, BoardType::easter, BoardType::defaultBoard})
+      if (merge.RefreshBoard(board)) gifts += merge.rewards.GetRewardCount();
+    return gifts;
+  }
 };
 
 }  // namespace
@@ -70,7 +80,8 @@ TEST_CASE_FIXTURE(BoardGuest, "its paint decides what a bare egg becomes") {
   CHECK(Lies(1) == RedEgg);
 }
 
-TEST_CASE_FIXTURE(BoardGuest, "gifts for an event's board wait there, and can't be had once it is over") {
+TEST_CASE_FIXTURE(BoardGuest,
+                  "gifts for an event's board wait there, and only those that other boards know outlive it") {
   const RewardOrigin origin{.reason = BiEventLarkmoor::ItemChangeReason::Plumbing, .board = RewardBoard::Plumbing};
   const Rewards::Items gifts{{Cloth, 2}, {MergePlumbingModel::Star, 350}};
   CHECK(Rewards::Grant(gifts, origin) == gifts);
@@ -85,9 +96,46 @@ TEST_CASE_FIXTURE(BoardGuest, "gifts for an event's board wait there, and can't 
   event.AddPlumbingActivityExp(1000);
   CHECK(event.GetPlumbingLevel() == 3);
 
+  Rewards::Grant({{OwnPipe, 1}}, origin);
+
   At(5 * Day + 1);
-  CHECK(Rewards::Grant({{Cloth, 1}}, origin).empty());
+  CHECK(Rewards::Grant({{OwnPipe, 1}}, origin).empty());
   CHECK_FALSE(merge.RefreshBoard(BoardType::plumbing));
+  merge.RefreshBoard(BoardType::defaultBoard);
+  for (int i = 0; i < 2; ++i) {
+    for (const OnHudOpen& feature : Registered<OnHudOpen>()) feature.run();
+    CHECK(merge.rewards.GetRewardCount() == 2);  // the cloths are of use there, too
+  }
+}
+
+TEST_CASE_FIXTURE(BoardGuest,
+                  "all that is sold on an event's board arrives, also after the event, or waits for the next") {
+  StoreModel& store = StoreModel::Instance();
+  const auto& granted = HotelSave().grantedPurchases;
+  int sold = 0;
+  for (const BoardType board : {BoardType::plumbing, BoardType::easter}) {
+    for (const HotelShopConfig& row : RavadIvodConfigManager::Instance().ShopList) {
+      CAPTURE(row.Id);
+      At(0);
+      merge.RefreshBoard(board);
+      const std::optional<ShopOrder> order = store.OrderFor(row.Id);
+      if (!order) continue;
+      const std::string paid = std::to_string(++sold);
+      HotelSave().purchaseOrders.Set(paid, ToJson(*order));
+
+      int expected = 0;
+      for (const auto [id, count] : order->Goods()) expected += IsMergeItem(id) ? count : 0;
+      for (const int64_t arrival : {5 * Day + 1, int64_t(0)}) {
+        if (granted.Has(paid)) continue;
+        At(arrival);
+        const int before = Waiting();
+        store.DeliverUnfinished();
+        CHECK(Waiting() == before + (granted.Has(paid) ? expected : 0));
+      }
+      CHECK(granted.Has(paid));
+    }
+  }
+  CHECK(sold > 10);
 }
 
 TEST_CASE_FIXTURE(BoardGuest, "the energy pack comes to the board on which it was offered") {
