@@ -119,7 +119,7 @@ void BattlePassCell::ShowHalf(const BattlePassRewardsConfig& row, bool golden, c
 
 // --- How it works: shown by itself on the first visit of each run
 
-class BattlePassMainHelpController : public UIWindow {
+class BattlePassMainHelpController : public SeasonWindow {
   void PrivateAwake() override {
     isPlayDefaultOpenAudio = false;
     for (const char* part : {"Root/BGGroup/CloseButton", "Root/OkButton", "Dim"})

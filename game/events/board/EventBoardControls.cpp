@@ -1,5 +1,6 @@
 #include "game/events/board/EventBoardControls.h"
 
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/board/MergeManager.h"
 #include "game/merge/windows/MergeMainController.h"
 #include "game/sdk/analytics/BIManager.h"
@@ -25,6 +26,7 @@ Routine EventBoardControls::Watch() {
     if (!open) {
       const Callback<> goHome(window.Get(), [window] {
         UIManager::Instance().CloseAllOpenWindows();  // nothing in them can be used any more
+        HotelWorldGuideManager::Instance().HideGuide();
         window->OnClickBackBtn();
       });
       CommonUtils::OpenCommonConfirmWindow(

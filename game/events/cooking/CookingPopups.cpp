@@ -6,6 +6,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/Format.h"
 #include "game/events/cooking/MarchCooking2022Model.h"
+#include "game/events/frame/RunWindow.h"
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/rewards/flights/EffectManager.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -127,7 +128,9 @@ class UIHelp : public UIWindow {
 REGISTER_WINDOW(UIHelp, Help);
 
 // Announces the event, and then shows the way. Nothing opens it by itself.
-class UINotice : public UIWindow {
+class UINotice : public RunWindow {
+  const Activity::CurrentRun& Event() const override { return Model::Instance(); }
+
   void OnCloseWindow(bool) override {
     HotelWorldGuideManager::Instance().CheckGuide(HotelWorldGuideStepEnum::WorldGuide_MarchCooking2022_1);
   }

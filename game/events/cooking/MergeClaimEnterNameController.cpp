@@ -6,7 +6,9 @@ namespace larkmoor::MarchCooking2022 {
 
 // Before the player's first visit to the cooks' kitchen.
 class MergeClaimEnterNameController : public EnterNameWindow {
-  void OnNamed() override { UIManager::Instance().OpenWindow(Kitchen); }
+  void OnNamed() override {
+    if (Model::Instance().IsActivityActive()) UIManager::Instance().OpenWindow(Kitchen);
+  }
 };
 REGISTER_WINDOW(MergeClaimEnterNameController, NameWindow);
 

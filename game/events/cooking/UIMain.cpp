@@ -86,7 +86,7 @@ class UIMain : public EventWindow {
 
   void CallTime() {
     // Nobody can cook that any more, and what was cooked has counted.
-    for (const auto window : {BagWindow, DishWindow}) UIManager::Instance().CloseWindow(window);
+    for (const auto window : {BagWindow, DishWindow, Fridge, Help}) UIManager::Instance().CloseWindow(window);
     ShowDish(*dish_);
     ShowPoints(Cooking().Points());
     CommonUtils::OpenCommonConfirmWindow(

@@ -12,6 +12,7 @@
 #include "game/events/egg_hunt/EasterModel.h"
 #include "game/events/egg_hunt/EasterTaskManager.h"
 #include "game/events/egg_hunt/EggHuntTables.h"
+#include "game/events/frame/RunWindow.h"
 #include "game/flow/SceneFsm.h"
 #include "game/flow/SensibleMove.h"
 #include "game/home/hud/UIMainGroupController.h"
@@ -27,7 +28,6 @@
 #include "game/ui/Dialogs.h"
 #include "game/ui/TipBoxController.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/UIWindow.h"
 #include "game/wallet/HotelItemModel.h"
 
 namespace larkmoor {
@@ -49,7 +49,8 @@ void EnterBoard() {
 }
 
 // Its windows are dark behind, and leave by a tap beside them.
-class EggHuntWindow : public UIWindow {
+class EggHuntWindow : public RunWindow {
+  const Activity::CurrentRun& Event() const override { return Hunt(); }
   void OnInitWindowProperty(UIWindowProperty& property) override { property.bgMaskMode = UIWindowBgMaskMode::Black; }
   void OnClickBgMask() override { Leave(); }
 };
@@ -94,10 +95,9 @@ class MergeEasterInfomationController : public EggHuntWindow {
     ShowBoxes();
     ShowPieces();
     const bool isOn = Hunt().IsActivityOpened();
-    run_ = isOn ? Hunt().ActivityId() : "";
     GetItem("Root/GuideArrow")->SetActive(isOn && Hunt().GetShowEasterGuideCount() == 0);
     if (isOn) Hunt().AddShowEasterGuideCount();
-    Repeat("time", 0, 1, [this] { Tick(); });
+    Repeat("time", 0, 1, [this] { GetItem<Text>("Root/Timer/Text")->SetText(Hunt().GetActivityLeftTimeString()); });
   }
   void OnReloadWindow() override {
     ShowBoxes();
@@ -106,14 +106,11 @@ class MergeEasterInfomationController : public EggHuntWindow {
 
   void ShowEggs(int64_t eggs) { eggs_->Find<Text>("CountText")->SetText(std::to_string(eggs)); }
 
-  // Another run may follow at once. Over the board, that one's window says that the hunt is over.
-  void Tick() {
-    GetItem<Text>("Root/Timer/Text")->SetText(Hunt().GetActivityLeftTimeString());
-    const bool goesOn = Hunt().IsActivityOpened() && Hunt().ActivityId() == run_;
-    if (run_.empty() || goesOn || IsClosing()) return;
+  // Over the board, that one's window says that the hunt is over.
+  void OnRunOver(const std::string& id) override {
     if (!IsOverBoard()) {
       CommonUtils::OpenCommonConfirmWindow({.DescString = "Easter_EventEnd", .HasCloseButton = false});
-      BIManager::SendCommonOpsEvent(EasterModel::Type, run_, CommonOpsEventAction::Finish);
+      BIManager::SendCommonOpsEvent(EasterModel::Type, id, CommonOpsEventAction::Finish);
     }
     Leave();
   }
@@ -186,7 +183,6 @@ class MergeEasterInfomationController : public EggHuntWindow {
     }
   }
 
-  std::string run_;  // that it shows
   TransformBind<SceneObject> eggs_{this, "Root/Eggs"};
   TransformBind<Slider> bar_{this, "Root/Slider"};
   TransformBind<SceneObject> boxes_{this, "Root/GiftRoot"};

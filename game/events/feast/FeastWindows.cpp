@@ -7,13 +7,13 @@
 #include "game/core/LocalizationManager.h"
 #include "game/events/feast/FeastView.h"
 #include "game/events/feast/SynthesisTaskModel.h"
+#include "game/events/frame/RunWindow.h"
 #include "game/home/hud/UIMainGroupController.h"
 #include "game/rewards/Rewards.h"
 #include "game/rewards/cards/MergePackageUnit.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
 #include "game/ui/ScrollRectTable.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/UIWindow.h"
 
 namespace larkmoor {
 namespace {
@@ -23,12 +23,19 @@ using Course = SynthesisTaskModel::Course;
 SynthesisTaskModel& Feast() { return SynthesisTaskModel::Instance(); }
 const auto& Courses() { return SynthesisTaskConfigManager::Instance().ActivityConfigList; }
 
+class FeastWindow : public RunWindow {
+  const Activity::CurrentRun& Event() const override { return Feast(); }
+};
+
 }  // namespace
 
 // The guests at their table, which holds a dish for each course that has been served.
-class MergeSynthesisTaskController : public UIWindow {
+class MergeSynthesisTaskController : public FeastWindow {
  public:
-  void OnUpdate() override { FeastView::ShowTimes(*group_.Get()); }
+  void OnUpdate() override {
+    FeastView::ShowTimes(*group_.Get());
+    FeastWindow::OnUpdate();
+  }
 
  private:
   void PrivateAwake() override {
@@ -66,7 +73,7 @@ class MergeSynthesisTaskController : public UIWindow {
 REGISTER_WINDOW(MergeSynthesisTaskController, FeastWindows::Main);
 
 // All courses, with what they take and bring.
-class RewardPanelController : public UIWindow {
+class RewardPanelController : public FeastWindow {
   void PrivateAwake() override { table_->onRender.Set(this, &RewardPanelController::ShowCourse); }
 
   void OnOpenWindow(const OpenArgs&) override {

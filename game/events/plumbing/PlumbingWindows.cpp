@@ -6,12 +6,12 @@
 #include "engine/ui/Text.h"
 #include "game/config/ConfigSprite.h"
 #include "game/core/LocalizationManager.h"
+#include "game/events/frame/RunWindow.h"
 #include "game/events/plumbing/MergePlumbingModel.h"
 #include "game/events/plumbing/PlumbingTables.h"
 #include "game/merge/orders/OrderLooks.h"
 #include "game/rewards/Rewards.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/UIWindow.h"
 
 namespace larkmoor {
 namespace {
@@ -19,7 +19,8 @@ namespace {
 MergePlumbingModel& Plumbing() { return MergePlumbingModel::Instance(); }
 
 // Its windows are dark behind, and leave by a tap beside them.
-class PlumbingWindow : public UIWindow {
+class PlumbingWindow : public RunWindow {
+  const Activity::CurrentRun& Event() const override { return Plumbing(); }
   void OnInitWindowProperty(UIWindowProperty& property) override { property.bgMaskMode = UIWindowBgMaskMode::Black; }
   void OnClickBgMask() override { Leave(); }
 

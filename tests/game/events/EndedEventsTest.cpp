@@ -11,6 +11,18 @@ using namespace larkmoor;
 
 namespace {
 
+constexpr std::string_view ClosesWithItsRun[] = {
+    "EventApeilEaster2022/EasterInformation",
+    "EventApeilEaster2022/EasterRecharge",
+    "EventApeilEaster2022/EasterInformationTips",
+    "EventMarchCooking2022/UINotice",
+    "MergePlumbing/MergePlumbingInformation",
+    "MergePlumbing/MergePlumbingRv",
+    "MergePlumbing/MergePlumbingSwitch",
+    "SynthesisTask/MergeSynthesisTask",
+    "SynthesisTask/RewardPanel",
+};
+
 struct Visitor : EventPlayer {
   void AnnounceAll(int64_t start) {
     std::vector<ResActivity> runs;
@@ -27,6 +39,7 @@ struct Visitor : EventPlayer {
 TEST_CASE_FIXTURE(Visitor, "any window may be open when all events end, and the next ones haven't begun") {
   ContentFiles::Shared().AddRoot(SOURCES "/tests/game/example");  // its window is known here, too
   int64_t now = 0;
+  size_t closed = 0;
   for (const WindowClass& known : WindowClass::All()) {
     const std::string window = known.path + "@" + known.name;
     INFO(window);
@@ -38,8 +51,12 @@ TEST_CASE_FIXTURE(Visitor, "any window may be open when all events end, and the 
     At(now += 5 * Day);
     AnnounceAll(now + Day);
     Run(1);
+    if (std::ranges::count(ClosesWithItsRun, known.path) > 0 &&
+        !UIManager::Instance().GetOpenedWindowByPath(known.path))
+      ++closed;
     UIManager::Instance().ClearAllWindows();
     Run(0.1f);
     now += 2 * Day;
   }
+  CHECK(closed == std::size(ClosesWithItsRun));
 }
