@@ -1,6 +1,7 @@
 #include "game/ads/AdLogicManager.h"
 #include "game/events/board/EventBoardControls.h"
 #include "game/events/egg_hunt/EasterModel.h"
+#include "game/events/egg_hunt/EasterTaskManager.h"
 #include "game/sdk/network/ServerClock.h"
 
 namespace larkmoor {
@@ -21,6 +22,7 @@ class EasterBoardControls : public EventBoardControls {
   void Refresh(bool open) override {
     button_->Find("redPoint")->SetActive(Event().IsHaveAvailabeTaskProgressAwards());
     bubble_->SetActive(open && IsBubbleDue());
+    Object().Need("AllFilled")->SetActive(open && EasterTaskManager::Instance().AreAllFilled());
   }
 
   // It stays for a while, rests as long as its video does, and comes again.
@@ -28,7 +30,7 @@ class EasterBoardControls : public EventBoardControls {
     constexpr int TasksBefore = 5;
     constexpr eAdReward Video = eAdReward::E_EasterBubble;
     AdLogicManager& ads = AdLogicManager::Instance();
-    if (Event().GetFinishEasterTaskCount() < TasksBefore) return false;
+    if (Event().GetFinishEasterTaskCount() < TasksBefore || EasterTaskManager::Instance().AreAllFilled()) return false;
     if (ads.GetRvCountLeft(Video) < 1 || ads.IsRewardedVideoInCD(Video)) return false;
     const auto age = [] { return std::chrono::floor<seconds>(ServerNow() - Event().GetShowEasterBubbleTime()); };
     if (age() > seconds(Event().BubbleLiveTime() + ads.GetRewardedVideoCDinSeconds(Video)))

@@ -67,6 +67,8 @@ std::vector<TaskItemConfig> EasterTaskManager::GetCurTasks() const {
   return orders;
 }
 
+bool EasterTaskManager::AreAllFilled() const { return Hunt().GetFinishEasterTaskCount() > 0 && GetCurTasks().empty(); }
+
 std::optional<ItemCounts> EasterTaskManager::CompleteTask(int taskId, bool isForce) {
   const auto* row = Tables().TaskList.Find(taskId);
   const int place = PlaceOfOrder(taskId);

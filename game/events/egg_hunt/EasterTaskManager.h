@@ -19,6 +19,7 @@ class EasterTaskManager : public Manager<EasterTaskManager> {
   void Init();  // a run's first orders
 
   std::vector<TaskItemConfig> GetCurTasks() const;  // as they are shown; they pay their eggs first
+  bool AreAllFilled() const;                        // so that eggs and hens are of no more use in this run
   // Takes the items, pays, and opens what follows. Without what was paid, nothing has happened.
   std::optional<ItemCounts> CompleteTask(int taskId, bool isForce = false);
 

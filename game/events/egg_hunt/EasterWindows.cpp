@@ -94,6 +94,10 @@ class MergeEasterInfomationController : public EggHuntWindow {
     RefreshEggCount(0);
     ShowBoxes();
     ShowPieces();
+    const bool allFilled = Orders().AreAllFilled();
+    GetItem<Text>("Root/Hint")->SetTerm(allFilled ? "egg_hunt_all_filled" : "egg_hunt_hint");
+    GetItem("Root/RewardButton")->SetActive(!allFilled);
+    if (const auto play = GetItem("Root/PlayButton"); allFilled) play->SetPosition({0, play->Position().y});
     const bool isOn = Hunt().IsActivityOpened();
     GetItem("Root/GuideArrow")->SetActive(isOn && Hunt().GetShowEasterGuideCount() == 0);
     if (isOn) Hunt().AddShowEasterGuideCount();

@@ -5,6 +5,7 @@
 #include "game/config/ItemTables.h"
 #include "game/core/WeightedSelection.h"
 #include "game/events/egg_hunt/EasterModel.h"
+#include "game/events/egg_hunt/EasterTaskManager.h"
 #include "game/events/egg_hunt/EggHuntTables.h"
 #include "game/merge/board/VideoOffers.h"
 #include "game/rewards/Rewards.h"
@@ -16,18 +17,18 @@ namespace {
 
 constexpr int EggPack = 3001;
 
-bool IsHuntOn() { return EasterModel::Instance().IsActivityOpened(); }
+bool NeedsHens() { return EasterModel::Instance().IsActivityOpened() && !EasterTaskManager::Instance().AreAllFilled(); }
 
-// What is paid for after the end waits for the next run, where it is of use.
+// What arrives after the last order, or after the end, waits for the next run, where it is of use.
 REGISTER(
     ProductKind, .type = eProductType::BoardBundle,
     .claims = [](const HotelShopConfig& row) { return row.Id == EggPack; },
     .bind =
         [](const HotelShopConfig&, ShopOrder& order) {
           order.board = int(RewardBoard::Easter);
-          return IsHuntOn();
+          return NeedsHens();
         },
-    .grant = [](const ShopOrder&) { return IsHuntOn(); }, .reason = BiEventLarkmoor::ItemChangeReason::MergeEaster);
+    .grant = [](const ShopOrder&) { return NeedsHens(); }, .reason = BiEventLarkmoor::ItemChangeReason::MergeEaster);
 
 class MergeEasterPackController : public OfferWindow {
   std::optional<OfferView> Present(const OpenArgs& args) override {

@@ -5,6 +5,7 @@
 #include "game/events/egg_hunt/EggHuntTables.h"
 #include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
+#include "game/shop/store/StoreModel.h"
 #include "tests/game/events/Player.h"
 
 using namespace larkmoor;
@@ -37,6 +38,8 @@ struct EggHunter : EventPlayer {
 }  // namespace
 
 TEST_CASE_FIXTURE(EggHunter, "all orders together open every box and pay for every piece") {
+  constexpr int HenHouse = 3001;
+  CHECK(StoreModel::Instance().OrderFor(HenHouse));
   CHECK_FALSE(orders.CompleteTask(1));  // the board lacks what it asks for
   size_t filled = 0;
   for (std::vector<TaskItemConfig> open; !(open = orders.GetCurTasks()).empty(); ++filled) {
@@ -44,6 +47,7 @@ TEST_CASE_FIXTURE(EggHunter, "all orders together open every box and pay for eve
     REQUIRE(Fill(open[filled % open.size()]));
   }
   CHECK(filled == 30);
+  CHECK_FALSE(StoreModel::Instance().OrderFor(HenHouse));  // nobody asks for its eggs any more
 
   std::vector<int> opened;
   for (int i = 0; i < 3; ++i) {
