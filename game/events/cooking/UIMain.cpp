@@ -172,6 +172,7 @@ class UIMain : public EventWindow {
       co_await Count(from, Rules().FoodBagOutput, SecondsToFill, {this, &UIMain::ShowBag});
       PunchScale(GetItem("Root/Bag/Icon"), 0.2f, 0.3f);
     }
+    ShowBag(from);  // the last one has been emptied
     if (from != filling.after) co_await Count(from, filling.after, SecondsToFill, {this, &UIMain::ShowBag});
     if (!food.empty()) {
       const auto bags = UIManager::Instance().OpenWindow(BagWindow, {food, GetItem("Root/FridgeButton")});
@@ -241,10 +242,13 @@ class UIMain : public EventWindow {
     }
     ShowBar(*level, points, recipes);
 
-    std::vector<int> chests;
-    for (const auto* chest : Tables().Rank.PrizesForPoints()) chests.push_back(chest->RewardRange[0]);
     const auto ranking = GetItem("Root/RankEntrance");
-    ShowBar(*ranking->Need("Chest"), points, GoalAbove(chests, points));
+    const auto chests = Tables().Rank.PrizesForPoints();
+    const auto next = std::ranges::find_if(chests, [=](const auto* chest) { return chest->RewardRange[0] > points; });
+    ShowBar(*ranking->Need("Chest"), points, next == chests.end() ? 0 : (*next)->RewardRange[0]);
+    if (!chests.empty())
+      ranking->Find<Image>("Chest/Icon")->sprite =
+          Assets::Get<Sprite>(Format("boards/chest{0}", (next == chests.end() ? chests.back() : *next)->BoxType));
     ranking->Find<Text>("Place")->SetText(Cooking().Points() > 0 ? Format("#{0}", Cooking().Board().Place()) : "–");
   }
 

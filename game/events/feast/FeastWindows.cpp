@@ -63,7 +63,7 @@ class MergeSynthesisTaskController : public FeastWindow {
     GetItem("Root/ContentGroup/ClaimButton")->SetActive(waits);
     if (const Course* course = Feast().GetCurrentSubActiveCfg()) {
       group_->Find<Image>("Progress")->sprite = ConfigSprite(course->Dish);
-      FeastView::ShowProgress(*group_.Get(), Feast().GetCurrentSubActivityData()->count);
+      FeastView::ShowProgress(*group_.Get(), Feast().Merged());
       FeastView::ShowPrize(*group_.Get());
     }
   }
@@ -84,8 +84,8 @@ class RewardPanelController : public FeastWindow {
   void ShowCourse(int index, const Ref<SceneObject>& row) {
     const Course& course = Courses()[size_t(index)];
     const auto* progress = Feast().GetSubActivityDataByID(course.ID);
-    const int served = progress ? *progress->count : 0;
     const bool present = &course == Feast().GetCurrentSubActiveCfg(), collected = Feast().IsCollected(course.ID);
+    const int served = present ? Feast().Merged() : progress ? *progress->count : 0;
     row->Need("BG")->SetActive(!present);
     row->Need("BGBlue")->SetActive(present);
     row->Need("Check")->SetActive(collected);
