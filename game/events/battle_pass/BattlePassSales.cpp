@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/types/Json.h"
 #include "game/config/ItemTables.h"
 #include "game/config/remote/UserGroupModel.h"
 #include "game/core/GameCommonConst.h"
@@ -10,8 +11,10 @@
 #include "game/sdk/storage/StorageBattlePassActivity.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/store/ProductKind.h"
+#include "game/shop/store/PurchaseService.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/wallet/HotelEnergyModel.h"
+#include "game/wallet/HotelItemModel.h"
 #include "game/wallet/WalletHooks.h"
 
 namespace larkmoor {
@@ -43,6 +46,10 @@ int TicketBoost(size_t which) {
   return which < boosts.size() ? boosts[which] : 0;
 }
 
+int EnergyOfTicket() {
+  return Pass().state() == Activity::State::Open && Pass().goldenTicketState() ? TicketBoost(0) : 0;
+}
+
 // Beyond the last level there is next to no room for more.
 bool IsOffered(const Bundle& bundle) {
   const int gathered = Pass().storage().totalCoins;
@@ -50,18 +57,47 @@ bool IsOffered(const Bundle& bundle) {
          gathered <= bundle.coinRange[1];
 }
 
-bool BindTicket(const HotelShopConfig& row, ShopOrder&) {
-  return BattlePassSales::IsTicketOnOffer() && row.Id == BattlePassSales::GetGoldenTickectShopItemId();
+bool HasTicket(int shopId) {
+  const HotelShopConfig* row = StoreModel::GetShopConfigById(shopId);
+  return row && (row->ProductType == eProductType::BattlePassGoldenTicket ||
+                 row->ProductType == eProductType::BattlePassGiftBag);
 }
 
+// Paid for, and still under way.
+struct Coming {
+  int points = 0;
+  bool ticket = false;
+};
+Coming WhatIsComing() {
+  Coming coming;
+  for (const Receipt& receipt : PurchaseService::Current().Unfinished()) {
+    ShopOrder order;
+    if (!FromJson(order, receipt.userData)) continue;
+    coming.ticket |= HasTicket(order.shopId);
+    for (const auto [id, count] : order.Goods())
+      if (HotelItemModel::Instance().GetItemTypeById(id) == eBoosterType::BattlePassCoin) coming.points += count;
+  }
+  return coming;
+}
+
+bool BindTicket(const HotelShopConfig& row, ShopOrder&) {
+  return BattlePassSales::IsTicketOnOffer() && row.Id == BattlePassSales::GetGoldenTickectShopItemId() &&
+         !WhatIsComing().ticket;
+}
+
+// It has to be of use also when all else has arrived. The gift bag holds what is missing now.
 bool BindBundle(const HotelShopConfig& row, ShopOrder& order) {
   const Bundle* bundle = BundleOf(row.Id, Pass().config());
   if (!bundle || !IsOffered(*bundle)) return false;
+  const Coming coming = WhatIsComing();
+  if (Pass().After(coming.points).level > Pass().maxLevel() || (coming.ticket && HasTicket(row.Id)) ||
+      (coming.points > 0 && IsGiftBag(*bundle)))
+    return false;
   order.SetGoods({{Pass().carrier().PassCoin(), bundle->rewardCoins}});
   return true;
 }
 
-// What arrives after the end of its season waits for the next one.
+// What arrives after the end of its season, or once that has no more use for it, waits for the next one.
 bool GrantTicket(const ShopOrder&) {
   if (!Pass().IsOn() || Pass().goldenTicketState()) return false;
   Pass().OnBuyGoldenTicket();
@@ -69,7 +105,9 @@ bool GrantTicket(const ShopOrder&) {
 }
 
 bool GrantBundle(const ShopOrder& order) {
-  if (!Pass().IsOn()) return false;
+  const bool isOfUse =
+      HasTicket(order.shopId) ? !Pass().goldenTicketState() : Pass().standing().level <= Pass().maxLevel();
+  if (!Pass().IsOn() || !isOfUse) return false;
   const Bundle* bundle = BundleOfAnySeason(order.shopId);
   if (bundle && IsGiftBag(*bundle)) HotelSave().buyBattlePassGift = 1;
   Pass().storage().isBoughtLevel = true;
@@ -86,10 +124,7 @@ REGISTER(
 REGISTER(
     ProductKind, .type = eProductType::BattlePassGiftBag, .bind = BindBundle,
     .grant = [](const ShopOrder& order) { return GrantBundle(order) && (Pass().OnBuyGoldenTicket(), true); });
-REGISTER(EnergyBonus, [] {
-  if (Pass().state() != Activity::State::Open || !Pass().goldenTicketState()) return 0;
-  return TicketBoost(0);
-});
+REGISTER(EnergyBonus, EnergyOfTicket);
 
 bool BattlePassSales::IsTicketOnOffer() { return IsOpen() && !Pass().goldenTicketState(); }
 
@@ -100,7 +135,8 @@ int BattlePassSales::GetGoldenTickectShopItemId() {
 }
 
 std::vector<BattlePassSales::Boost> BattlePassSales::Boosts() {
-  std::vector<Boost> boosts = {{"icons/energy", "pass_boost_energy", HotelEnergyModel::Instance().MaxEnergyConfig()},
+  const int energy = HotelEnergyModel::Instance().MaxEnergyNumber() - EnergyOfTicket();
+  std::vector<Boost> boosts = {{"icons/energy", "pass_boost_energy", energy},
                                {"icons/luggage", "pass_boost_guests", GameCommonConst::C_AddCustomerCountOnce},
                                {"icons/timer", "pass_boost_time"}};
   for (size_t i = 0; i < boosts.size(); ++i) boosts[i].raised = boosts[i].usual + TicketBoost(i);

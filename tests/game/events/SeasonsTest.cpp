@@ -13,7 +13,11 @@
 #include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
 #include "game/sdk/storage/StorageRewardSendCenter.h"
+#include "game/shop/store/LocalPurchaseService.h"
+#include "game/shop/store/StoreModel.h"
 #include "game/shop/weekly_card/PrivilegeCardModel.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UIWindow.h"
 #include "game/wallet/HotelEnergyModel.h"
 #include "tests/game/events/Player.h"
 
@@ -38,6 +42,14 @@ struct Visitor : EventPlayer {
     for (Season* season : Season::All()) season->UpdateState();
   }
   int Level() const { return pass.standing().level; }
+  // Each place of the Spring Fair's room gets that piece and all before it, which the pass has counted.
+  void Furnish(size_t piece) const {
+    for (RoomNode& place : RoomManager::Instance().GetRoom(easter.RoomId())->Nodes()) {
+      Decorating::EarnNode(place);
+      for (size_t i = 0; i <= piece; ++i) Decorating::TakeItem(place.Items()[i], Decorating::Payment::Nothing);
+      place.SetCurrentEarnedExp(place.Items()[piece].Exp());
+    }
+  }
 };
 
 }  // namespace
@@ -63,6 +75,7 @@ TEST_CASE_FIXTURE(Visitor, "furniture raises the pass, and each prize is paid on
   CHECK_FALSE(pass.Seen().golden);  // nor the golden prizes open
   CHECK(withCard > energy);
   CHECK(HotelEnergyModel::Instance().MaxEnergyNumber() == withCard + 20);
+  CHECK(BattlePassSales::Boosts().front().usual == withCard);
   CHECK(pass.ClaimRewards(1, true).size() == 1);
   CHECK(pass.ClaimRewards(0, true).size() == 3);
   At(13 * Day);
@@ -90,21 +103,6 @@ TEST_CASE_FIXTURE(Visitor, "presents raise the pass themselves once the room has
   CHECK(easter.Balance() == 10);
 }
 
-TEST_CASE_FIXTURE(Visitor, "a season invites each day, until there is nothing left to do") {
-  CHECK(easter.TryOpenLoginUI());
-  CHECK_FALSE(easter.TryOpenLoginUI());
-  pass.AddCoin(9000);
-  for (int level = 0; level <= pass.maxLevel(); ++level) pass.ClaimRewards(level, false);
-  At(Day);
-  CHECK(easter.TryOpenLoginUI());  // its room isn't furnished
-  for (RoomNode& place : RoomManager::Instance().GetRoom(easter.RoomId())->Nodes()) {
-    Decorating::EarnNode(place);
-    Decorating::TakeItem(place.Items().front(), Decorating::Payment::Nothing);
-  }
-  At(2 * Day);
-  CHECK_FALSE(easter.TryOpenLoginUI());
-}
-
 TEST_CASE_FIXTURE(Visitor, "a run may bring its own tables and texts, if they are good") {
   ResActivity run = RunOf(EasterType, -2, 12 * Day, 14 * Day);
   run.ActivityId = "with tables";
@@ -126,16 +124,45 @@ TEST_CASE_FIXTURE(Visitor, "a season invites once a day, for as long as its room
   At(Day);
   CHECK(easter.TryOpenLoginUI());
 
-  pass.AddCoin(100'000);
+  pass.AddCoin(9000);
   for (int level = 0; level <= pass.maxLevel(); ++level) pass.ClaimRewards(level, false);
   At(2 * Day);
   CHECK(easter.TryOpenLoginUI());
-  for (RoomNode& place : RoomManager::Instance().GetRoom(easter.RoomId())->Nodes()) {
-    Decorating::EarnNode(place);
-    Decorating::TakeItem(place.Items().front(), Decorating::Payment::Nothing);
-  }
+  Furnish(0);
   At(3 * Day);
   CHECK_FALSE(easter.TryOpenLoginUI());
+  pass.AddCoin(100'000);  // the golden chest opens after the end
+  CHECK_FALSE(easter.TryOpenLoginUI());
+}
+
+TEST_CASE_FIXTURE(Visitor, "nothing is sold for the pass that would come for nothing, and what comes too late waits") {
+  constexpr int Ticket = 700, FewPoints = 701, ManyPoints = 703;
+  StoreModel& store = StoreModel::Instance();
+  store.InitIAP();
+  LocalPurchaseService::Instance().secondsLate = 40;
+  const auto buy = [&](int shopId) {
+    store.Purchase(shopId);
+    Run(0.4f);
+    Tap(UIManager::Instance().GetOpenedWindowByPath(LocalPurchaseService::Dialog)->Find("Root/BuyButton"));
+    Run(0.4f);
+  };
+  At(10 * Day);
+  pass.AddCoin(7000);
+  const int giftBag = BattlePassSales::GetGiftBag()->shopItemId;
+  for (const int shopId : {FewPoints, giftBag}) CHECK(store.OrderFor(shopId));
+  buy(ManyPoints);
+  for (const int shopId : {FewPoints, giftBag}) CHECK_FALSE(store.OrderFor(shopId));
+  buy(Ticket);
+  pass.AddCoin(2000);
+  Run(41);
+  CHECK(pass.goldenTicketState());
+  CHECK(pass.GoldenChest() == 0);
+  LocalPurchaseService::Instance().secondsLate = 0;
+
+  At(15 * Day);
+  store.DeliverUnfinished();
+  CHECK(&pass.carrier() == &blossom);
+  CHECK(Level() > 1);
 }
 
 TEST_CASE_FIXTURE(Visitor, "each season sells its own ticket") {
@@ -204,9 +231,13 @@ TEST_CASE_FIXTURE(Visitor, "the pass follows the seasons, and each run has its o
   CHECK(Level() == 2);
   CHECK(pass.state() == Activity::State::InReward);
 
+  const auto help = UIManager::Instance().OpenWindow("BattlePass/BattlePassMainHelp");
+  Run(0.5f);
   At(15 * Day);
   CHECK(&pass.carrier() == &blossom);
   CHECK(Level() == 1);
+  Run(0.5f);
+  CHECK_FALSE(help);
   pass.AddCoin(2000);
 
   ResActivity next = RunOf(EasterType, 28 * Day, 40 * Day, 42 * Day);
