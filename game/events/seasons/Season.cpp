@@ -139,10 +139,7 @@ StorageBattlePassActivity& Season::Record() const {
 
 int Season::Balance() const { return HotelItemModel::Instance().ItemNumber(CurrencyId()); }
 
-bool Season::CanPayPlace() const {
-  const int price = RoomManager::Instance().GetDecorLeastCost(RoomId());
-  return price > 0 && Balance() >= price;
-}
+bool Season::CanPayNext() const { return NextPrice() > 0 && Balance() >= NextPrice(); }
 
 int Season::DiamondsFor(int amount) const {
   const int rate = tables().activity().currencyDiamondRate;
@@ -159,7 +156,7 @@ bool Season::BuyCurrency(int amount) {
 void Season::AddPresents(int count, const ItemChangeReasonArgs& reason) const {
   HotelItemModel::Instance().AddItem(CurrencyId(), count, reason);
   BattlePassActivityModel& pass = BattlePassActivityModel::Instance();
-  if (&pass.carrier() == this && !HasFurnitureForPass()) pass.AddCoin(count * tables().activity().coinsForPresent);
+  if (&pass.carrier() == this && FurnitureForPass().empty()) pass.AddCoin(count * tables().activity().coinsForPresent);
 }
 
 bool Season::BuyMissing(int amount) {
@@ -203,16 +200,30 @@ void Season::EnterHotel() const {
   ClientMgr::Instance().EnterMap(mapId);
 }
 
+int Season::NextPrice() const {
+  const int place = RoomManager::Instance().GetDecorLeastCost(RoomId());
+  if (place > 0 || !HasLevelsLeft()) return place;
+  int least = 0;
+  for (const RoomItem* piece : FurnitureForPass()) {
+    for (const auto [id, count] : piece->Price())
+      if (id == CurrencyId() && (least == 0 || count < least)) least = count;
+  }
+  return least;
+}
+
 bool Season::IsFurnished() const { return RoomManager::Instance().GetRoom(RoomId())->Data().IsRoomComplete(); }
 
-bool Season::HasFurnitureForPass() const {
-  const auto raises = [](const RoomItem& piece) { return !piece.IsPurchased() && SeasonRoom::RaisesPass(piece); };
-  return std::ranges::any_of(RoomManager::Instance().GetRoom(RoomId())->Nodes(),
-                             [&](RoomNode& place) { return std::ranges::any_of(place.Items(), raises); });
+std::vector<const RoomItem*> Season::FurnitureForPass() const {
+  std::vector<const RoomItem*> furniture;
+  for (RoomNode& place : RoomManager::Instance().GetRoom(RoomId())->Nodes()) {
+    for (const RoomItem& piece : place.Items())
+      if (!piece.IsPurchased() && SeasonRoom::RaisesPass(piece)) furniture.push_back(&piece);
+  }
+  return furniture;
 }
 
 const char* Season::WayToRise(const char* furniture) const {
-  return HasFurnitureForPass() ? furniture : "season_pass_by_presents";
+  return FurnitureForPass().empty() ? "season_pass_by_presents" : furniture;
 }
 
 bool Season::HasShower() const {
@@ -260,32 +271,48 @@ int Season::AtStake(const LevelState& level, int levelId) const {
   return ScheduledRun::IsActivityOpened() && !GivesNothing(levelId) ? level.*kind_.collected : 0;
 }
 
-// How much of the cheapest place the player can pay. Once all are paid, it stays full.
+// How much of what comes next the player can pay. Where nothing is left to buy, presents go into the pass. It stays
+// full only once that is full, too.
 int Season::ShowProgress(SceneObject& slot, bool afterLevel, int levelId) const {
   const ClientMgr& hotel = ClientMgr::Instance();
   if (!IsActivityOpened() || GivesNothing(afterLevel ? hotel.LastFightLevelId() : levelId)) return 0;
   if (const BattlePassConfig& row = tables().activity();
       afterLevel && row.openType == std::vector{1} && row.openTypeParam == std::vector{hotel.LastFightLevelId()})
     return 0;  // the level has just opened the season
-  const int price = RoomManager::Instance().GetDecorLeastCost(RoomId());
-  const int gained = afterLevel && price > 0 && RunningLevel() ? (*RunningLevel()).*kind_.collected : 0;
-  const HotelItemConfig* item = HotelItemModel::Instance().GetItemConfigByID(CurrencyId());
+  const int price = NextPrice(), gained = afterLevel && RunningLevel() ? (*RunningLevel()).*kind_.collected : 0;
+  const bool intoPass = price == 0 && HasLevelsLeft();
+  const HotelItemConfig* item = HotelItemModel::Instance().GetItemConfigByID(intoPass ? kind_.passCoin : CurrencyId());
   const std::string icon = ConfigSpritePath(item->Picture());
-  return bool(EventProgress::Create(slot, {.icon = icon,
-                                           .done = price > 0 ? Balance() : 1,
-                                           .total = price,
-                                           .gained = gained,
-                                           .badge = PresentsPerGuest() > 1 ? Format("x{0}", PresentsPerGuest()) : "",
-                                           .whenFull = "season_progress_full",
-                                           .tap = SeasonRoom::OnTapProgress}));
+  EventProgress::View view{.icon = icon,
+                           .done = 1,
+                           .badge = PresentsPerGuest() > 1 ? Format("x{0}", PresentsPerGuest()) : "",
+                           .whenFull = price > 0 || intoPass ? "order_ready" : "season_progress_full",
+                           .tap = SeasonRoom::OnTapProgress};
+  if (price > 0) {
+    view.done = Balance();
+    view.total = price;
+    view.gained = gained;
+  } else if (intoPass) {
+    const BattlePassActivityModel& pass = BattlePassActivityModel::Instance();
+    const auto now = pass.standing(), before = pass.After(-gained * tables().activity().coinsForPresent);
+    view.total = pass.GetLevelUpCoins(before.level);
+    view.done = now.level > before.level ? view.total : now.coins;
+    view.gained = view.done - before.coins;
+  }
+  return bool(EventProgress::Create(slot, view));
+}
+
+bool Season::HasLevelsLeft() const {
+  const BattlePassActivityModel& pass = BattlePassActivityModel::Instance();
+  return &pass.carrier() == this && pass.standing().level <= pass.maxLevel();
 }
 
 // There is a place to furnish, a level of the pass to reach, or a prize to fetch. At the end guests bring nothing more.
 bool Season::IsWorthAVisit() const {
   const BattlePassActivityModel& pass = BattlePassActivityModel::Instance();
   if (pass.hasUnclaimedReward()) return true;
-  if (IsInNoticeReward()) return CanPayPlace();
-  return !IsFurnished() || pass.standing().level <= pass.maxLevel();
+  if (IsInNoticeReward()) return CanPayNext();
+  return !IsFurnished() || HasLevelsLeft();
 }
 
 bool Season::TryOpenLoginUI() {

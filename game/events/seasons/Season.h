@@ -8,6 +8,7 @@
 
 namespace larkmoor {
 
+class RoomItem;
 struct ItemChangeReasonArgs;
 struct LevelState;
 struct StorageBattlePassActivity;
@@ -44,7 +45,7 @@ class Season : public ScheduledRun {
   int CurrencyId() const { return tables().activity().currencyTypeId; }
   int PassCoin() const { return kind_.passCoin; }
   int Balance() const;
-  bool CanPayPlace() const;  // the cheapest one that is left in its room
+  bool CanPayNext() const;  // what its room has to offer next
   int DiamondsFor(int amount) const;
   bool BuyCurrency(int amount);  // for diamonds; false if the player has too few
   bool BuyMissing(int amount);   // the same, and all that the last diamond buys
@@ -60,7 +61,6 @@ class Season : public ScheduledRun {
   bool Visit();                                                // the same, by the player's own tap
   void EnterHotel() const;
   bool IsFurnished() const;                            // each of its places
-  bool HasFurnitureForPass() const;                    // that is still to be had, and raises the pass
   const char* WayToRise(const char* furniture) const;  // a key: the given one, or that presents do so themselves
   bool HasShower() const;                              // of petals, which a golden prize brings for good
   void TryDownloadRoomRes();
@@ -80,7 +80,10 @@ class Season : public ScheduledRun {
   void AddPresents(int count, const ItemChangeReasonArgs& reason) const;
   int GetLevelEggCnt(int levelId) const;
   int PresentsPerGuest() const;  // more in the season's own hotel
+  int NextPrice() const;         // of the cheapest place, or else of furniture for the pass; 0 if nothing is left
+  std::vector<const RoomItem*> FurnitureForPass() const;  // that is still to be had, and raises it
   int ShowProgress(SceneObject& slot, bool afterLevel, int levelId) const;
+  bool HasLevelsLeft() const;  // on its pass
   bool IsWorthAVisit() const;
 
   const Kind& kind_;

@@ -1,5 +1,6 @@
 #include "engine/types/Record.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 
 namespace larkmoor {
@@ -18,5 +19,17 @@ class SeasonArt : public Component {
   }
 };
 REGISTER_COMPONENT(SeasonArt);
+
+// Tells what presents are for: the furniture that its text speaks of, as long as there is any, and then the pass.
+class SeasonHint : public Component {
+ public:
+  RECORD(SeasonHint)
+  FIELD(text, std::string);
+
+  void OnEnable() override {
+    Get<Text>()->SetTerm(BattlePassActivityModel::Instance().carrier().WayToRise(text.c_str()));
+  }
+};
+REGISTER_COMPONENT(SeasonHint);
 
 }  // namespace larkmoor

@@ -64,7 +64,7 @@ class BattlePassLoginUIController : public SeasonWindow {
   }
 
   bool IsAllDone() const {
-    return notice_ == SeasonRoom::Notice::Ended && !Pass().hasUnclaimedReward() && !Present().CanPayPlace();
+    return notice_ == SeasonRoom::Notice::Ended && !Pass().hasUnclaimedReward() && !Present().CanPayNext();
   }
 
   void OnPlayClick() {

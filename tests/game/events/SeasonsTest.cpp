@@ -1,15 +1,18 @@
 #include <doctest/doctest.h>
 
+#include "engine/ui/Text.h"
 #include "game/core/LocalizationManager.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassSales.h"
 #include "game/events/seasons/EasterActivitModel.h"
 #include "game/events/seasons/SakuraActivityModel.h"
+#include "game/flow/ControlCenterModel.h"
 #include "game/home/rooms/Decorating.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/hotel/level/LevelState.h"
 #include "game/hotel/map/HotelMapModel.h"
+#include "game/hotel/windows/UIScheduleGroup.h"
 #include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
 #include "game/sdk/storage/StorageRewardSendCenter.h"
@@ -49,6 +52,12 @@ struct Visitor : EventPlayer {
       for (size_t i = 0; i <= piece; ++i) Decorating::TakeItem(place.Items()[i], Decorating::Payment::Nothing);
       place.SetCurrentEarnedExp(place.Items()[piece].Exp());
     }
+  }
+  static std::string Progress() {
+    const Ref<SceneObject> slot = SceneObject::Create("slot");
+    for (const auto& schedule : ControlCenterModel::Instance().GetSchedules())
+      if (schedule.Type == eSchedule::Easter) schedule.OnCreate(*slot, UIScheduleSource::LevelStart, 12001);
+    return slot->Find<Text>("Progress/Bar/ProgressText")->GetText();
   }
 };
 
@@ -133,6 +142,24 @@ TEST_CASE_FIXTURE(Visitor, "a season invites once a day, for as long as its room
   CHECK_FALSE(easter.TryOpenLoginUI());
   pass.AddCoin(100'000);  // the golden chest opens after the end
   CHECK_FALSE(easter.TryOpenLoginUI());
+}
+
+TEST_CASE_FIXTURE(Visitor, "beside a level stands how far presents go, until room and pass are full") {
+  CHECK(Progress() == "0/4");
+  Furnish(0);
+  CHECK(Progress() == "0/6");  // the next piece that raises the pass
+  LevelState level;
+  level.EasterEggCount = 6;
+  easter.EndLevel(level, true);
+  CHECK(Progress() == "Ready!");
+  CHECK(easter.CanPayNext());
+  Furnish(2);
+  CHECK(Progress() == "0/500");  // nothing is left to buy, so presents are points
+  pass.AddCoin(600);
+  CHECK(Progress() == "100/500");
+  pass.AddCoin(9000);
+  CHECK(Progress() == "Done!");
+  CHECK_FALSE(easter.CanPayNext());
 }
 
 TEST_CASE_FIXTURE(Visitor, "nothing is sold for the pass that would come for nothing, and what comes too late waits") {
