@@ -51,6 +51,8 @@ class MergeSynthesisTaskController : public FeastWindow {
   }
 
   void OnOpenWindow(const OpenArgs&) override {
+    const auto* present = Feast().GetCurrentSubActivityData();
+    if (present && Feast().Merged() == present->maxCount) Feast().Serve();  // its chest needn't wait for the show
     const auto dishes = GetItem("Root/ContentGroup/Hall/Dishes");
     dishes->DestroyChildren();
     for (const Course& course : Courses()) {
