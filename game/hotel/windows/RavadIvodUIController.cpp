@@ -39,7 +39,8 @@ namespace {
 using Hud = RavadIvodUIController;
 constexpr HandType Hands[] = {HandType::LeftHand, HandType::RithtHand};
 constexpr int Boosters[] = {Hud::FinishBooster, Hud::PatienceBooster};
-constexpr float CountSeconds = 0.3f, UrgentPart = 0.3f, RuleSpacing = 56, LingerSeconds = 2, ArmedSeconds = 5;
+constexpr float CountSeconds = 0.3f, UrgentPart = 0.3f, RuleSpacing = 56, LingerSeconds = 2, ArmedSeconds = 5,
+                RestSeconds = 1;
 constexpr int LastSeconds = 10;  // in which the clock jumps
 
 // Guides tap by calling, and so get past whatever covers the HUD.
@@ -228,7 +229,7 @@ void Hud::OnClickClearStepBtn() {
 
 void Hud::OnClickBooster(int itemId) {
   const auto level = LevelInPlay();
-  if (!level) return;
+  if (!level || resting_.contains(itemId)) return;
   HotelItemModel& items = HotelItemModel::Instance();
   if (items.ItemNumber(itemId) < 1) {
     if (WalletHooks::OfferItem(itemId)) level->Pause();  // until that window closes
@@ -241,8 +242,11 @@ void Hud::OnClickBooster(int itemId) {
     return Explain(itemId, true);
   const bool used = helps && items.CostItem(itemId, 1, BiEventBellcrest::ItemChangeReason::PlayLevel);
   AudioManager::Instance().PlaySound(used ? "sfx_ui_Common_ClickButton" : "sfx_Level_NoItem");
-  if (used) return Explain(0, false);
-  Shake(BoosterBtn(itemId), CountSeconds, 5);
+  if (!used) return void(Shake(BoosterBtn(itemId), CountSeconds, 5));
+  Explain(0, false);
+  // The first use took two clicks, so many a player goes on with double clicks.
+  resting_.insert(itemId);
+  After(RestSeconds, [this, itemId] { resting_.erase(itemId); });
 }
 
 // Shows the hint of one booster, or of none. Once it is armed, another click uses it.

@@ -64,6 +64,7 @@ class RavadIvodUIController : public UIWindow {
   Tween filling_, disarming_;
   int armed_ = 0;                     // a booster that was clicked for the first time just now
   std::set<int> explained_;           // so far
+  std::set<int> resting_;             // boosters that were used within this second
   std::array<int, 2> shownInHand_{};  // by HandType
   int shownSeconds_ = -1;
 };

@@ -91,8 +91,11 @@ TEST_CASE("the HUD's boosters explain themselves once, work where they help, and
   game.RunUntil([&] { return game.Scene().HasNeedResetPatience(); });
   hud->OnClickBooster(604);
   CHECK(Items().ItemNumber(604) == 3);
-  game.Run(6);  // the hint has gone by then
-  hud->OnClickBooster(604);
+  game.Run(6);                               // the hint has gone by then
+  for (int click = 0; click < 9; ++click) {  // once a second is enough
+    hud->OnClickBooster(604);
+    game.Run(0.1f);
+  }
   CHECK(Items().ItemNumber(604) == 2);
 
   game.RunUntil([&] { return !game.Scene().HasCanFinishWork(); });
