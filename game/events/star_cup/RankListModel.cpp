@@ -29,6 +29,12 @@ int OrdersLeft() {
   return int(TaskConfigManager::Instance().TaskList.size()) - TaskManager::Instance().GetFinishTaskCount();
 }
 
+// Only the room's own orders bring points, and they may all wait for a place that costs stars.
+bool HasOrder() {
+  const TaskManager& orders = TaskManager::Instance();
+  return std::ranges::any_of(orders.GetCurTasks(), [&](int id) { return orders.GetTaskById(id)->Xp > 0; });
+}
+
 // The cup of older versions had one record for all.
 void TakeOver(StorageRank& run) {
   if (Share().getData) return;
@@ -99,7 +105,7 @@ bool RankListModel::IsNextSubActivityCanStart() const {
   const RankListBase* last = GetCurrentRankListBaseCfg();
   return (!last || Activity::Now() >= Board().ends + last->Time * Hour) &&
          Activity::Now() + next->ActiveTime * Hour <= EndTime() && UnlockManager::IsArriveUnlockNode(next->Unlock) &&
-         OrdersLeft() >= next->RemainTask;
+         OrdersLeft() >= next->RemainTask && HasOrder();
 }
 
 void RankListModel::StarSubActivity() {

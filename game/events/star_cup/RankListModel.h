@@ -27,7 +27,7 @@ class RankListModel : public Activity::ModelBase<RankListModel> {
   int TakeShownScore();  // the score when this was last asked: what a window begins with
 
   // --- The way through the stages
-  bool IsNextSubActivityCanStart() const;  // and end before the event does
+  bool IsNextSubActivityCanStart() const;  // with an order on the board, and end before the event does
   bool IsShown() const { return IsActivityOpened() && (IsSubActivityStart() || IsNextSubActivityCanStart()); }
   void StarSubActivity();    // if it can
   void FinishSubActivity();  // of one that is over: its chest is paid and shown, unless the send center has paid it

@@ -16,13 +16,29 @@ RankListModel& Cup() { return RankListModel::Instance(); }
 
 void StartStage() {
   Cup().StarSubActivity();
-  RankListModel::OpenWindow();
+  if (Cup().IsSubActivityStart()) RankListModel::OpenWindow();
 }
+
+// Closes a way into a stage once there is no more time for that.
+class StageOffer {
+ public:
+  void Watch(UIWindow& window) {
+    const bool open = Cup().IsNextSubActivityCanStart();
+    if (std::exchange(open_, open) && !open) window.Leave();
+  }
+
+ private:
+  bool open_ = false;
+};
 
 }  // namespace
 
 // Invites to a stage.
 class MergeRankingListDownLoadController : public UIWindow {
+ public:
+  void OnUpdate() override { offer_.Watch(*this); }
+
+ private:
   void OnInitWindowProperty(UIWindowProperty& property) override { property.bgMaskMode = UIWindowBgMaskMode::Black; }
 
   void PrivateAwake() override { BindClick("Root/PlayButton", {this, &MergeRankingListDownLoadController::OnPlayBtn}); }
@@ -31,11 +47,19 @@ class MergeRankingListDownLoadController : public UIWindow {
     HasBoardName() ? StartStage() : void(UIManager::Instance().OpenWindow(StarCupWindows::Name));
     CloseWindowWithinUIMgr();
   }
+
+  StageOffer offer_;
 };
 REGISTER_WINDOW(MergeRankingListDownLoadController, StarCupWindows::Start);
 
 class MergeRankingListWaitingController : public EnterNameWindow {
+ public:
+  void OnUpdate() override { offer_.Watch(*this); }
+
+ private:
   void OnNamed() override { StartStage(); }
+
+  StageOffer offer_;
 };
 REGISTER_WINDOW(MergeRankingListWaitingController, StarCupWindows::Name);
 

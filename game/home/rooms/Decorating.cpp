@@ -125,6 +125,7 @@ bool BuyNode(RoomNode& node) {
   };
   MethodInjector::I().ExBuyNodeCost(usual, node.Price());
   EarnNode(node);
+  TaskManager::Instance().Init(node.GetRoom().Id());  // it may open orders
   return true;
 }
 

@@ -5,6 +5,7 @@
 #include "game/merge/orders/TaskManager.h"
 #include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
+#include "game/ui/UIManager.h"
 #include "tests/game/events/Player.h"
 
 using namespace larkmoor;
@@ -16,7 +17,10 @@ struct Contestant : EventPlayer {
   RewardSendCenter& center = RewardSendCenter::Instance();
   StorageRankShare& share = HotelSave().rankListShareData;
 
-  Contestant() { Open(); }
+  Contestant() {
+    TaskManager::Instance().Init(1);
+    Open();
+  }
   void Open() {
     schedule.Init();
     Announce({RunOf("OPS_EVENT_TYPE_RANK_LIST", -1, 5 * Day, 5 * Day)});
@@ -76,6 +80,26 @@ TEST_CASE_FIXTURE(Contestant, "stages open one after the other with the home's p
   At(5 * Day - Hour - 1);
   CHECK(play());
   CHECK_FALSE(cup.IsActivityOpened());
+}
+
+TEST_CASE_FIXTURE(Contestant, "a stage is only offered while there is an order to fill, and time for it") {
+  HotelSave().taskGroups.Find(1)->curTasks.Clear();
+  cup.StarSubActivity();
+  CHECK_FALSE(cup.IsSubActivityStart());
+  CHECK_FALSE(cup.IsShown());
+  TaskManager::Instance().Init(1);
+  CHECK(cup.IsShown());
+
+  UIManager& windows = UIManager::Instance();
+  for (const char* offer : {StarCupWindows::Start, StarCupWindows::Name}) {
+    At(5 * Day - Hour - Minute);
+    windows.OpenWindow(offer);
+    Run(1);
+    CHECK(windows.IsWindowOpen(offer));
+    Pass(Minute + 1);
+    Run(1);
+    CHECK_FALSE(windows.IsWindowOpen(offer));
+  }
 }
 
 TEST_CASE_FIXTURE(Contestant, "a cup of an older version goes on under the name that the player has now") {

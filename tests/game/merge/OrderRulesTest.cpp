@@ -143,8 +143,10 @@ TEST_CASE_FIXTURE(SampleOrders, "orders behind a place for stars wait until it i
   TaskConfigManager::Instance().TaskList.Replace({first, rug});  // none earns the desk
   tasks.Init(1);
   CHECK(tasks.GetCurTasks() == Ids{1});
-  Decorating::EarnNode(Node(Desk));
-  for (int visit = 0; visit < 2; ++visit) tasks.Init(1);
+  wallet.SetRes(ResourceId::Star, 1);
+  REQUIRE(Decorating::BuyNode(Node(Desk)));
+  CHECK(tasks.GetCurTasks() == Ids{1, 10});
+  tasks.Init(1);
   CHECK(tasks.GetCurTasks() == Ids{1, 10});
   REQUIRE(Fill(10));
   tasks.Init(1);
