@@ -24,11 +24,14 @@
 #include "game/sdk/storage/StorageHome.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
+#include "game/wallet/HotelItemModel.h"
 
 namespace larkmoor {
 namespace {
 
 constexpr float SecondsForHud = 0.5f;
+const RewardOrigin ChestOrigin{BiEventLarkmoor::ItemChangeReason::CompleteRoomReward,
+                               MergeEventArgs{.type = MergeItemChangeCompleteRoomReward}};
 
 void HideHud() {
   if (const auto hud = UIMainGroupController::Instance())
@@ -62,6 +65,26 @@ Routine ShowCleaning(Room* room, Callback<> then) {
                                              }});
 }
 
+// A chest may have been opened before it held this furniture.
+bool GiveMissedFurniture() {
+  const HotelItemModel& goods = HotelItemModel::Instance();
+  Rewards::Items missed;
+  for (const auto [roomId, room] : HomeSave().rooms) {
+    const TableRoom_Reward* chest = DataVisiter::Instance().GetRoomRewardCfg(roomId);
+    if (!chest || !room.alreadyComplete) continue;
+    for (const int id : chest->RewardID) {
+      if (goods.GetItemTypeById(id) == eBoosterType::Furniture && goods.ItemNumber(id) < 1) missed.push_back({id, 1});
+    }
+  }
+  if (!missed.empty()) Rewards::GiveInChest(missed, ChestOrigin, ChestType::Golden);
+  return !missed.empty();
+}
+
+Routine MakeUpForMissed() {
+  co_await WorldCheckModel::ShownIf(RoomManager::Instance().UnLockNewRoomCheck());
+  co_await WorldCheckModel::ShownIf(GiveMissedFurniture());
+}
+
 Routine FurnitureFirst() {
   co_await Until{[] { return RoomManager::Instance().IsQuiet(); }};
 }
@@ -70,8 +93,7 @@ Routine FurnitureFirst() {
 
 REGISTER(HomeCheckPause, [] { return RoomManager::Instance().IsCelebrating(); });
 REGISTER(HomeCheck, "WorldCheckModel.FurnitureFirst", FurnitureFirst);
-REGISTER(HomeCheck, "WorldCheckModel.NewMapUnlock",
-         [] { return WorldCheckModel::ShownIf(RoomManager::Instance().UnLockNewRoomCheck()); });
+REGISTER(HomeCheck, "WorldCheckModel.NewMapUnlock", MakeUpForMissed);
 
 bool RoomManager::ExecuteClean(Callback<> then) {
   Room* room = CurrentInRoom();
@@ -147,9 +169,7 @@ void RoomManager::OnRoomCompleteShowOver(Room& room) {
                          }};
   const TableRoom_Reward* chest = DataVisiter::Instance().GetRoomRewardCfg(room.Id());
   if (!chest) return photo();
-  const RewardOrigin origin{BiEventLarkmoor::ItemChangeReason::CompleteRoomReward,
-                            MergeEventArgs{.type = MergeItemChangeCompleteRoomReward}};
-  ADSRewardUIController::Open(ItemData::Zip(chest->RewardID, chest->RewardCount), origin, ChestType(chest->Type),
+  ADSRewardUIController::Open(ItemData::Zip(chest->RewardID, chest->RewardCount), ChestOrigin, ChestType(chest->Type),
                               photo);
 }
 

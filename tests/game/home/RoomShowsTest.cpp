@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/config/TaskConfigManager.h"
 #include "game/flow/SceneFsm.h"
+#include "game/flow/WorldCheckModel.h"
 #include "game/home/decorating/UIBubble.h"
 #include "game/home/decorating/UIDecorationMainController.h"
 #include "game/home/decorating/UINodePurcharsePanel.h"
@@ -20,6 +21,8 @@
 #include "game/home/rooms/RoomPicture.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
+#include "game/wallet/HotelItemModel.h"
 #include "game/wallet/UserData.h"
 #include "tests/ExpectedError.h"
 #include "tests/game/Program.h"
@@ -131,6 +134,23 @@ TEST_CASE("a finished room pays its chest once and opens the next, whenever the 
     CHECK(UserData::Instance().GetRes(prize) == before + chest.RewardCount.front());
     CHECK(home.rooms.CurrentInRoom()->Id() == home.room->Id() + 1);
   }
+}
+
+TEST_CASE_FIXTURE(AtHome, "furniture that a chest has held only since it was opened comes by itself, once") {
+  constexpr int Sofa = 1101;
+  rooms.GetRoom(2)->Data().GetStorageRoom().alreadyComplete = true;
+  const auto comeHome = [this] {
+    WorldCheckModel::Instance().RestartCheck();
+    Run(8);
+    return UIManager::Instance().GetOpenedWindowByPath(UINameConst::GiftBagWindow);
+  };
+  const auto chest = comeHome();
+  REQUIRE(chest);
+  CHECK(HotelItemModel::Instance().ItemNumber(Sofa) == 1);
+  CHECK(room->GetNode(9000103)->GetItem("9000103_4")->Status() != ItemStatus::Lock);
+  chest->OnAndroidBackDown();
+  Run(3);
+  CHECK(!comeHome());
 }
 
 TEST_CASE_FIXTURE(AtHome, "the room waits behind the board, and its bubbles with it") {
