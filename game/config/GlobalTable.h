@@ -71,7 +71,7 @@ struct HotelGlobalConfig {
   FIELD(GuideCdSkip, std::vector<int>);
   FIELD(GuideLevelRewardCollect, std::vector<int>);
   FIELD(GuideBubbleOpen, std::vector<int>);
-  FIELD(GuideTempStorageCollect, std::vector<int>);
+  FIELD(GuideTempStorageCollect, std::vector<int>);  // how often again
   FIELD(GuideGoldenPigCollect, int) = 0;
   FIELD(SoftGuideUnlockLevel, std::vector<int>);  // from and to
 
