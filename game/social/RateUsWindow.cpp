@@ -1,5 +1,6 @@
 #include "game/ads/AdLogicManager.h"
 #include "game/core/TimeText.h"
+#include "game/sdk/account/AccountManager.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/core/GooglePlayReviewManager.h"
@@ -13,11 +14,14 @@
 
 namespace larkmoor {
 
-// Asks for a rating, or for what should be better. Either is an answer for good; who closes it is asked another day.
+// Asks for a rating, or on one of our servers for what should be better. Either is an answer for good; who closes it is
+// asked another day.
 class RateUsController : public UIWindow {
   void PrivateAwake() override {
-    BindClick("Root/FirstButton", {this, &RateUsController::Rate});
-    BindClick("Root/LaterButton", {this, &RateUsController::Write});
+    BindClick("Root/ButtonGroup/FirstButton", {this, &RateUsController::Rate});
+    BindClick("Root/ButtonGroup/LaterButton", {this, &RateUsController::Write});
+    // Nobody reads letters there.
+    GetItem("Root/ButtonGroup/LaterButton")->SetActive(!AccountManager::Instance().UsesOwnServer());
     BindClick("Root/BGGroup/CloseButton", {this, [this] {
                                              Leave();
                                              LarkmoorBiManager::SendGameEvent(GameEventRateUsClose);
