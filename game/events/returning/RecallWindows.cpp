@@ -28,31 +28,32 @@ using Status = RecallModel::TaskStatus;
 
 RecallModel& Welcome() { return RecallModel::Instance(); }
 
-// One of the days in a row, with what it gives; a tap shows that.
-void ShowDay(const Ref<SceneObject>& row, int day, Status status, const Rewards::Items& prize) {
-  const std::string name = Format("Day{0}", day + 1);
-  Ref<SceneObject> cell = row->Find(name);
+// One of the days or gifts in a row, with what it gives; a tap shows that, under a title.
+void ShowDay(const Ref<SceneObject>& row, int day, Status status, const Rewards::Items& prize, const std::string& name,
+             const std::string& title) {
+  const std::string id = Format("Day{0}", day + 1);
+  Ref<SceneObject> cell = row->Find(id);
   if (!cell) cell = Build("EventRecall/Day", row.Get());
   if (!cell) return;
-  cell->SetName(name);
+  cell->SetName(id);
   cell->Need("Today")->SetActive(status == Status::Doing || status == Status::Reach);
   cell->Need("Done")->SetActive(status == Status::Done);
   cell->Need("Lock")->SetActive(status == Status::Locked);
   cell->Need("Missed")->SetActive(status == Status::Miss);
   cell->Need("Gift")->SetActive(status != Status::Miss);
-  cell->Find<Text>("Label")->SetText(Localized("UI_event_recall_day", day + 1));
-  cell->Get<Button>()->onClick.Set([cell, day, status, prize] {
+  cell->Find<Text>("Label")->SetText(name);
+  cell->Get<Button>()->onClick.Set([cell, status, prize, title] {
     if (status == Status::Miss) return TipBoxController::ShowTip("UI_event_recall_task_bonus_tips", cell);
     std::vector<TipBoxItemsController::TipBoxItemInfo> items;
     for (const auto [id, count] : prize) items.push_back({id, count});
-    TipBoxItemsController::ShowTip(Localized("UI_event_recall_task_bonus", day + 1), items, cell,
-                                   TipBoxItemsController::TipBoxItemDir::Down, {0, 50});
+    TipBoxItemsController::ShowTip(title, items, cell, TipBoxItemsController::TipBoxItemDir::Down, {0, 50});
   });
 }
 
 }  // namespace
 
-// The gift that is due. It can't be missed: whatever closes the window takes it.
+// The gift that is due. It can't be missed: whatever closes the window takes it. Who skips a day gets the next one
+// later, so the gifts have numbers of their own.
 class UIRecallLogin : public UIWindow {
   void PrivateAwake() override { BindClick("Root/ClaimButton", {this, &UIRecallLogin::OnAndroidBackDown}); }
 
@@ -60,12 +61,13 @@ class UIRecallLogin : public UIWindow {
     const auto& gifts = RecallConfigManager::Instance().RecallLoginList;
     const int due = Welcome().LoginBonusTimes();
     const auto days = GetItem("Root/Days"), items = GetItem("Root/Tray/Items");
-    for (int day = 0; day < std::ssize(gifts); ++day) {
-      ShowDay(days, day,
-              day < due    ? Status::Done
-              : day == due ? Status::Reach
-                           : Status::Locked,
-              ItemData::Zip(gifts[day].ItemId, gifts[day].ItemCount));
+    for (int i = 0; i < std::ssize(gifts); ++i) {
+      const std::string name = Localized("UI_event_recall_gift", i + 1);
+      ShowDay(days, i,
+              i < due    ? Status::Done
+              : i == due ? Status::Reach
+                         : Status::Locked,
+              ItemData::Zip(gifts[i].ItemId, gifts[i].ItemCount), name, name);
     }
     items->DestroyChildren();
     if (const Recall::RecallLogin* gift = Welcome().GetConfigLogin()) {
@@ -149,7 +151,8 @@ class UIRecallTask : public EventWindow {
     const auto& tasks = RecallConfigManager::Instance().RecallTaskList;
     for (int day = 0; day < std::ssize(tasks); ++day)
       ShowDay(GetItem("Root/Days"), day, Welcome().TaskGetStatus(day),
-              ItemData::Zip(tasks[day].ItemId, tasks[day].ItemCount));
+              ItemData::Zip(tasks[day].ItemId, tasks[day].ItemCount), Localized("UI_event_recall_day", day + 1),
+              Localized("UI_event_recall_task_bonus", day + 1));
     bundle_->SetActive(Welcome().BundleCanBuy());
   }
 
