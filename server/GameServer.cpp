@@ -95,8 +95,10 @@ Reply Behave(const Misbehaviour::Rule& rule, const Asked& asked, Answer answer, 
 GameServer::GameServer(Settings settings)
     : settings_(WithClock(std::move(settings))),
       desk_(std::make_unique<Desk>(settings_)),
-      http_(std::make_unique<HttpServer>(settings_.port, HttpServer::Limits{.body = Body::MostBytes},
-                                         [this](const Asked& asked) { return Answer(asked); })) {}
+      http_(std::make_unique<HttpServer>(
+          settings_.port, HttpServer::Limits{.body = Body::MostBytes},
+          [this](const Asked& asked) { return SenderOf(asked, settings_); },
+          [this](const Asked& asked) { return Answer(asked); })) {}
 
 GameServer::~GameServer() = default;
 
@@ -116,8 +118,7 @@ Reply GameServer::AnswerRequest(const Asked& asked) {
   return Behave(
       misbehaviour.Take(route->name), asked,
       [&] {
-        return sealed(
-            desk_->Ask(*route, asked.Header("x-token"), {asked.body, asked.Has("x-gzip")}, SenderOf(asked, settings_)));
+        return sealed(desk_->Ask(*route, asked.Header("x-token"), {asked.body, asked.Has("x-gzip")}, asked.sender));
       },
       [&](int code) {
         return sealed({{ErrorCode(code), "the server was told to refuse"}});

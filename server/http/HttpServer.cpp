@@ -85,7 +85,7 @@ bool Asked::Has(std::string_view name) const { return Header(name).data() != nul
 // All but the answering happens on one thread, which alone calls the library. A connection carries one request.
 class HttpServer::Connections {
  public:
-  Connections(int port, const Limits& limits, std::function<Reply(const Asked&)> answer);
+  Connections(int port, const Limits& limits, SenderOf senderOf, Answer answer);
   ~Connections();
 
   int Port() const { return port_; }
@@ -111,12 +111,14 @@ class HttpServer::Connections {
   MHD_Result OnRequest(MHD_Connection* handle, const char* path, const char* method, std::string_view bytes);
   bool Receive(Connection& connection, std::string_view bytes);
   void Work(Connection& connection);
+  void Finish(Connection& connection);
   MHD_Result Send(Connection& connection);
   MHD_Response* FileFor(Connection& connection);
   void OnConnection(MHD_Connection* handle, MHD_ConnectionNotificationCode what);
 
   const Limits limits_;
-  const std::function<Reply(const Asked&)> answer_;
+  const SenderOf senderOf_;
+  const Answer answer_;
   MHD_Daemon* daemon_ = nullptr;
   int port_ = 0, downloads_ = 0;
   size_t bodies_ = 0;  // bytes that are coming in
@@ -130,8 +132,8 @@ class HttpServer::Connections {
   std::thread thread_;
 };
 
-HttpServer::Connections::Connections(int port, const Limits& limits, std::function<Reply(const Asked&)> answer)
-    : limits_(limits), answer_(std::move(answer)) {
+HttpServer::Connections::Connections(int port, const Limits& limits, SenderOf senderOf, Answer answer)
+    : limits_(limits), senderOf_(std::move(senderOf)), answer_(std::move(answer)) {
   std::signal(SIGPIPE, SIG_IGN);  // whoever leaves early must not end the program
   const int listener = Listen(port);
   sockaddr_in place;
@@ -264,13 +266,21 @@ void HttpServer::Connections::Work(Connection& connection) {
   MHD_get_connection_values(connection.handle, MHD_GET_ARGUMENT_KIND, addToQuery, &connection.asked.query);
   connection.state = Connection::Working;
   MHD_suspend_connection(connection.handle);
-  workers_->Do([this, &connection] {
+  connection.asked.sender = senderOf_(connection.asked);
+  const bool taken = workers_->Do(connection.asked.sender, [this, &connection] {
     if (!engine::Guarded("answering", [&] { connection.reply = answer_(connection.asked); })) connection.reply = {500};
-    std::lock_guard lock(guard_);
-    connection.leavesAt = Now() + milliseconds(connection.reply.delay);
-    answered_.push_back(&connection);
-    Wake();
+    Finish(connection);
   });
+  if (taken) return;
+  connection.reply = {503};
+  Finish(connection);
+}
+
+void HttpServer::Connections::Finish(Connection& connection) {
+  std::lock_guard lock(guard_);
+  connection.leavesAt = Now() + milliseconds(connection.reply.delay);
+  answered_.push_back(&connection);
+  Wake();
 }
 
 MHD_Result HttpServer::Connections::Send(Connection& connection) {
@@ -317,8 +327,8 @@ MHD_Response* HttpServer::Connections::FileFor(Connection& connection) {
   return MHD_create_response_from_fd_at_offset64(range.length, file, range.start);
 }
 
-HttpServer::HttpServer(int port, Limits limits, std::function<Reply(const Asked&)> answer)
-    : connections_(std::make_unique<Connections>(port, limits, std::move(answer))) {}
+HttpServer::HttpServer(int port, Limits limits, SenderOf senderOf, Answer answer)
+    : connections_(std::make_unique<Connections>(port, limits, std::move(senderOf), std::move(answer))) {}
 
 HttpServer::~HttpServer() = default;
 

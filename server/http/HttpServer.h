@@ -16,6 +16,7 @@ struct Asked {
   bool tooLong = false;  // then the body is empty
   std::vector<std::pair<std::string, std::string>> headers;
   std::map<std::string, std::string> query;  // what follows the path's "?", decoded
+  std::string sender;                        // where it comes from; empty if nobody knows
 
   std::string_view Header(std::string_view name) const;  // in any case; empty if there is none
   bool Has(std::string_view name) const;
@@ -33,7 +34,8 @@ struct Reply {
 };
 
 // Speaks HTTP on this machine, from its making until its end. One thread serves all connections, so that the slow ones
-// hold up nobody; a few others run `answer`, for requests that are whole. Every connection has a deadline.
+// hold up nobody; a few others run `answer`, for requests that are whole, and one at a time for each sender. Whoever
+// has too many waiting gets status 503. Every connection has a deadline.
 class HttpServer {
  public:
   struct Limits {
@@ -42,7 +44,10 @@ class HttpServer {
     int receiving = 30, sending = 60, download = 600;  // seconds; a game goes on with a download that was cut off
   };
 
-  HttpServer(int port, Limits limits, std::function<Reply(const Asked&)> answer);  // port 0: any that is free
+  using SenderOf = std::function<std::string(const Asked&)>;
+  using Answer = std::function<Reply(const Asked&)>;
+
+  HttpServer(int port, Limits limits, SenderOf senderOf, Answer answer);  // port 0: any that is free
   ~HttpServer();  // requests that are being answered are finished first
 
   int Port() const;

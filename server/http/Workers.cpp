@@ -1,6 +1,11 @@
 #include "server/http/Workers.h"
 
 namespace larkmoor::server {
+namespace {
+
+constexpr size_t MostWaiting = 100;  // of one sender; as many as a careful proxy lets through at once
+
+}  // namespace
 
 Workers::Workers(int count) {
   for (int i = 0; i < count; ++i) threads_.emplace_back([this] { Run(); });
@@ -15,24 +20,33 @@ Workers::~Workers() {
   threads_.clear();
 }
 
-void Workers::Do(std::function<void()> job) {
+bool Workers::Do(std::string sender, std::function<void()> job) {
   {
     std::lock_guard lock(guard_);
-    jobs_.push_back(std::move(job));
+    if (sender.empty()) sender = "unknown " + std::to_string(++unknown_);
+    const auto [queue, isNew] = queues_.try_emplace(std::move(sender));
+    if (queue->second.size() > MostWaiting) return false;
+    queue->second.push_back(std::move(job));
+    if (!isNew) return true;
+    turns_.push_back(queue);
   }
   wake_.notify_one();
+  return true;
 }
 
 void Workers::Run() {
   std::unique_lock lock(guard_);
   while (true) {
-    wake_.wait(lock, [this] { return ending_ || !jobs_.empty(); });
-    if (jobs_.empty()) return;
-    const auto job = std::move(jobs_.front());
-    jobs_.pop_front();
+    wake_.wait(lock, [this] { return ending_ || !turns_.empty(); });
+    if (turns_.empty()) return;
+    const auto queue = turns_.front();
+    turns_.pop_front();
+    const auto& job = queue->second.front();
     lock.unlock();
     job();
     lock.lock();
+    queue->second.pop_front();
+    queue->second.empty() ? void(queues_.erase(queue)) : turns_.push_back(queue);
   }
 }
 

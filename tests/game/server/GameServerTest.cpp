@@ -5,6 +5,7 @@
 #include <sys/resource.h>
 
 #include <deque>
+#include <latch>
 #include <random>
 
 #include "engine/net/Digest.h"
@@ -270,6 +271,48 @@ TEST_CASE_FIXTURE(Alone, "behind a proxy, new players from one address leave roo
 
   const std::string page = httplib::Client(address).Get("/landing_page/invite")->body;
   CHECK(page.find("\"og:image\" content=\"https://play.example.org/share/invite/") != page.npos);
+}
+
+// What keeps the server busy here is its clock, which it asks for each request.
+TEST_CASE("whoever keeps the server busy waits alone") {
+  std::atomic<bool> busy = true, begun = false;
+  std::latch end(1);
+  const server::GameServer server({.data = Device::DataFolder() / RandomId(),
+                                   .secret = "secret",
+                                   .address = "https://play.example.org",
+                                   .now = [&]() -> int64_t {
+                                     if (busy) {
+                                       begun = true;
+                                       begun.notify_all();
+                                       end.wait();
+                                     }
+                                     return 1'800'000'000'000;
+                                   }});
+  const auto ask = [&](const std::string& from) {
+    httplib::Client client(server.Address());
+    client.set_read_timeout(20);
+    const auto reply = client.Post("/api/heart_beat", {{"x-method", "GET"}, {"X-Real-IP", from}}, "", "");
+    return reply ? reply->status : 0;
+  };
+  std::atomic<int> first = -1, answered = 0;
+  std::vector<std::jthread> crowd;
+  for (int i = 0; i < 102; ++i) {  // one is worked on, and a hundred wait
+    crowd.emplace_back([&] {
+      const int status = ask("192.0.2.1");
+      int none = -1;
+      if (first.compare_exchange_strong(none, status)) first.notify_one();
+      answered += status == 200;
+    });
+  }
+  first.wait(-1);
+  CHECK(first.load() == 503);  // so all have come
+  begun.wait(false);
+  busy = false;
+  CHECK(ask("192.0.2.2") == 200);
+  CHECK(answered.load() == 0);
+  end.count_down();
+  crowd.clear();
+  CHECK(answered.load() == 101);
 }
 
 TEST_CASE("a server that can't work says why, and ends") {
