@@ -1,12 +1,15 @@
 #include "server/Desk.h"
 
 #include "engine/core/Log.h"
+#include "server/Limits.h"
 #include "server/Players.h"
 #include "server/Sessions.h"
 
 namespace larkmoor::server {
 
 Desk::Answer Desk::Ask(const Route& route, std::string_view token, const Body& body, std::string sender) try {
+  if (!route.entry->gzip && (body.packed || body.bytes.size() > Limits::PlainBody))
+    return {{ErrorCode::ParameterError, "the body is packed or too long"}};
   auto bytes = body.Open(settings_.secret);
   if (!bytes) return {{ErrorCode::ParameterError, "the body doesn't unpack"}};
   const auto request = route.read(*bytes);

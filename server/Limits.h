@@ -6,8 +6,8 @@
 // Sizes are in bytes. The longest name is in SocialAccount.
 namespace larkmoor::server::Limits {
 
-inline constexpr size_t Save = 7 << 20;        // what a body has room for
-inline constexpr size_t PackedSave = 1 << 20;  // as it lies here; forty times what a busy player has
+inline constexpr size_t PlainBody = 64 << 10;  // where a request's row allows no packing
+inline constexpr size_t Save = 1 << 20;        // eight times what a player has after a long game
 inline constexpr size_t Personas = 16 << 10;
 
 inline constexpr int PhotoPixels = 36 << 20, PhotoWidth = 1440;  // as it comes, and as it is kept

@@ -28,6 +28,7 @@ std::string Unpacked(const std::string& json) {
 std::optional<Profile> Stored(Call& call) {
   const auto row = call.db.First("SELECT json, version, forced FROM profiles WHERE player = ?", call.player);
   if (!row) return {};
+  call.db.Keep();  // unpacking takes a while
   return Profile{.Json = Unpacked(row->Text(0)), .Version = uint64_t(row->Number(1)), .Force = row->Number(2) != 0};
 }
 
@@ -40,8 +41,7 @@ std::optional<uint64_t> StoredVersion(Call& call) {
 // None if it is no save. That takes a while.
 std::optional<std::string> Packed(const std::optional<Profile>& profile) {
   if (!profile || profile->Json.size() > Limits::Save || !IsJsonObject(profile->Json)) return {};
-  std::string packed = Gzip::Pack(WithoutDeviceId(profile->Json));  // older games send the id
-  return packed.size() <= Limits::PackedSave ? std::optional(std::move(packed)) : std::nullopt;
+  return Gzip::Pack(WithoutDeviceId(profile->Json));  // older games send the id
 }
 
 void Store(Call& call, uint64_t version, const std::string& packed) {

@@ -75,8 +75,8 @@ struct Alone {
   template <class Request>
   std::pair<ErrorCode, typename Request::Reply> Ask(const std::string& token, const Request& request) const {
     std::string bytes;
-    const auto code =
-        Post(*APIConfig::Find(Request::RecordName_()), token, Body::Seal(ToWire(request), secret, true), &bytes);
+    const APIEntry& row = *APIConfig::Find(Request::RecordName_());
+    const auto code = Post(row, token, Body::Seal(ToWire(request), secret, row.gzip), &bytes);
     typename Request::Reply reply;
     return {FromWire(reply, bytes) ? code : UnknownError, reply};
   }
@@ -115,9 +115,21 @@ TEST_CASE_FIXTURE(Alone, "every route checks its token, and refuses bodies that 
       CHECK(Post(*route.entry, token, sealed(noise)) == ParameterError);
     }
   }
-  const std::string huge(Body::MostBytes + 2, 8);  // a sound message but for its length
-  for (const Body& body : {sealed(huge), sealed(Gzip::Pack(huge), true), sealed("no gzip", true)})
-    CHECK(Post(*APIConfig::Find("CHeartBeat"), token, body) == ParameterError);
+  // All that consists of pairs of the letter is a sound message.
+  const std::string small(64 << 10, 'x'), large = small + "xx", huge(Body::MostBytes + 2, 'x');
+  const struct {
+    const char* request;
+    Body body;
+    ErrorCode code;
+  } bodies[] = {{"CHeartBeat", sealed(small), Success},
+                {"CHeartBeat", sealed(large), ParameterError},
+                {"CHeartBeat", sealed(Gzip::Pack("xx"), true), ParameterError},  // its row allows no packing
+                {"CSendEvents", sealed(large), Success},
+                {"CSendEvents", sealed(Gzip::Pack(large), true), Success},
+                {"CSendEvents", sealed(huge), ParameterError},
+                {"CSendEvents", sealed(Gzip::Pack(huge), true), ParameterError},
+                {"CSendEvents", sealed("no gzip", true), ParameterError}};
+  for (const auto& [request, body, code] : bodies) CHECK(Post(*APIConfig::Find(request), token, body) == code);
   CHECK(Post({.uri = "/api/profile", .method = "DELETE"}, token, {}) == ApiNotExistsError);
   // What is no POST is turned away before the library reads it, which would answer 400 here.
   const auto stray = httplib::Client(address).Options("/api/profile");
@@ -226,22 +238,25 @@ TEST_CASE_FIXTURE(Alone, "what it has confirmed survives its being killed") {
 // Each of these has taken minutes, or gigabytes.
 TEST_CASE_FIXTURE(Alone, "nothing that a stranger sends holds up the server, or fills its memory") {
   const std::string token = LogIn("laptop");
-  const auto fill = [&](std::string_view item) {
+  const auto fill = [&](std::string_view item, size_t size) {
     std::string save = "{\"all\":[";
-    for (int i = 0; save.size() < 6'900'000; ++i) save.append(item) += i % 100 ? "," : "," + std::to_string(i) + ",";
+    for (int i = 0; save.size() < size; ++i) save.append(item) += i % 100 ? "," : "," + std::to_string(i) + ",";
     return Ask(token, CCreateProfile{.Profile = Profile{.Json = save + "0]}", .Version = 1}}).first;
   };
   const auto begin = std::chrono::steady_clock::now();
-  CHECK(fill(R"({"deviceId":"x"})") == Success);
+  CHECK(fill(R"({"deviceId":"x"})", 1'000'000) == Success);
   {
     std::vector<std::jthread> crowd;
-    for (int i = 0; i < 8; ++i) crowd.emplace_back([&] { CHECK(fill("0,0,0,0,0") == ProfileExistsError); });
+    for (int i = 0; i < 8; ++i) {
+      crowd.emplace_back([&] { CHECK(fill("0,0,0,0,0", 1'000'000) == ProfileExistsError); });
+      crowd.emplace_back([&] { CHECK(fill("0,0,0,0,0", 6'900'000) == ParameterError); });
+    }
   }
 
-  const auto account = SocialAccount::With(ToHex(RandomBytes(500'000)), "open sesame");
+  const auto account = SocialAccount::With(ToHex(RandomBytes(20'000)), "open sesame");
   CHECK(Ask("", CLogin{.DeviceId = "laptop", .FacebookToken = account.Token(secret)}).first == FacebookAuthExpireError);
   CGetResActivities events;
-  for (int i = 0; i < 200'000; ++i) events.ActivityTypes[std::to_string(i)] = "1";
+  for (int i = 0; i < 4'000; ++i) events.ActivityTypes[std::to_string(i)] = "1";
   CHECK(Ask(token, events).first == ParameterError);
   CHECK(Ask(token, CUpdatePersonas{.Personas = Personas{.Country = std::string(20'000, 'a')}}).first == ParameterError);
   CHECK(std::chrono::steady_clock::now() - begin < std::chrono::seconds(20));
