@@ -36,14 +36,15 @@ const Page* PageOf(const Asked& asked) {
   return nullptr;
 }
 
-// Where a request comes from. One household has more addresses of the newer kind than anybody could count, but they all
-// begin alike.
+// Where a request comes from. One household has more addresses of the newer kind than anybody could count, in up to 256
+// networks, but all of them begin alike.
 std::string SenderOf(const Asked& asked, const Settings& settings) {
   if (settings.address.empty()) return {};
   const std::string address(asked.Header("X-Real-IP"));
   in6_addr newer;
   if (inet_pton(AF_INET6, address.c_str(), &newer) != 1 || IN6_IS_ADDR_V4MAPPED(&newer)) return address;
-  return engine::ToHex({reinterpret_cast<const char*>(&newer), sizeof newer / 2});
+  constexpr size_t Alike = 6;  // bytes
+  return engine::ToHex({reinterpret_cast<const char*>(&newer), Alike});
 }
 
 // A game whose clock is simulated waits on that clock.

@@ -21,9 +21,10 @@ void Admit(Call& call, int count) {
   const auto last =
       call.db.First("SELECT created FROM players ORDER BY id DESC LIMIT 1 OFFSET ?", Limits::NewPlayersInMinute - 1);
   const bool crowd = last && std::abs(call.now - last->Number(0)) < Minute;
-  if (crowd ||
-      (!call.sender.empty() && !Shares::Take(call, "new players", count, Limits::NewPlayersInMinuteFromSender, Minute)))
-    throw Outcome{ErrorCode::UnknownError, "too many new players at once"};
+  const bool hasRoom = call.sender.empty() ||
+                       (Shares::Take(call, "new players", count, Limits::NewPlayersInMinuteFromSender, Minute) &&
+                        Shares::Take(call, "new players in a day", count, Limits::NewPlayersInDayFromSender, Day));
+  if (crowd || !hasRoom) throw Outcome{ErrorCode::UnknownError, "too many new players at once"};
 }
 
 }  // namespace

@@ -6,7 +6,8 @@
 #include "engine/platform/SafePath.h"
 #include "game/sdk/protocol/Upload.h"
 #include "server/Limits.h"
-#include "server/Route.h"
+#include "server/Rounds.h"
+#include "server/Shares.h"
 
 namespace larkmoor::server {
 namespace {
@@ -69,6 +70,8 @@ std::optional<std::string> Redrawn(std::string_view file) {
 Outcome UploadFile(Call& call, const CUploadFile& request, SUploadFile& reply) {
   const auto photo = request.File ? Redrawn(request.File->FileData) : std::nullopt;
   if (!photo) return {ErrorCode::ParameterError, "that is no JPEG picture, or far too large a one"};
+  if (!Shares::Take(call, "photos", int64_t(photo->size()), Limits::PhotosInDay, Day))
+    return {ErrorCode::ParameterError, "too many photos in a day"};
   const std::string digest = engine::Digest::Sha256(*photo);
   call.db.Run("DELETE FROM uploads WHERE player = ? AND digest = ?", call.player, digest);
   call.db.Run("INSERT INTO uploads VALUES (NULL, ?, ?, CAST(? AS BLOB))", call.player, digest, *photo);

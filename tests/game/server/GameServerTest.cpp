@@ -281,11 +281,35 @@ TEST_CASE_FIXTURE(Alone, "behind a proxy, new players from one address leave roo
   CHECK(come("192.0.2.1") == 30);
   CHECK(come("192.0.2.2") == 30);
   CHECK(come("2001:db8::1") == 30);
-  CHECK(come("2001:db8::2") == 0);  // of the same household
-  CHECK(come("2001:db8:0:1::1") == 30);
+  CHECK(come("2001:db8:0:ff::2") == 0);  // of the same household
+  CHECK(come("2001:db8:1::1") == 30);
 
   const std::string page = httplib::Client(address).Get("/landing_page/invite")->body;
   CHECK(page.find("\"og:image\" content=\"https://play.example.org/share/invite/") != page.npos);
+}
+
+TEST_CASE_FIXTURE(Alone, "a day brings only so many new players from one address, also to a server that starts anew") {
+  program.reset();
+  std::atomic<int64_t> now = 1'800'000'000'000;
+  std::optional<server::GameServer> inside;
+  int devices = 0;
+  const auto comeForMinutes = [&](int minutes, const std::string& from) {
+    inside.reset();
+    inside.emplace(server::Settings{
+        .data = folder, .secret = secret, .address = "https://play.example.org", .now = [&] { return now.load(); }});
+    address = inside->Address();
+    sender = from;
+    int players = 0;
+    for (; minutes > 0; --minutes, now += 60'000) {
+      while (LogIn(std::to_string(++devices)) != "") ++players;
+    }
+    return players;
+  };
+  CHECK(comeForMinutes(10, "192.0.2.1") == 300);
+  CHECK(comeForMinutes(10, "192.0.2.1") == 200);
+  CHECK(comeForMinutes(1, "192.0.2.2") == 30);
+  now += 24 * 60 * 60'000;
+  CHECK(comeForMinutes(1, "192.0.2.1") == 30);
 }
 
 // What keeps the server busy here is its clock, which it asks for each request.

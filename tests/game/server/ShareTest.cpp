@@ -3,6 +3,7 @@
 
 #include "engine/render/Bitmap.h"
 #include "game/sdk/protocol/Upload.h"
+#include "server/Database.h"
 #include "tests/game/Online.h"
 
 using namespace larkmoor;
@@ -66,6 +67,12 @@ TEST_CASE_FIXTURE(Shared, "only JPEG pictures are kept, small, the latest few of
   LogIn();
   Upload(Bitmap(10, 1).Jpeg());
   CHECK(Get(first)->status == 404);
+  // As if as many had come as one sender may leave in a day.
+  server::Database(folder / "server.db").Run("UPDATE shares SET amount = 64 << 20 WHERE what = 'photos'");
+  CHECK(Upload(jpeg).code == ErrorCode::ParameterError);
+  ahead = 24 * 3'600'000;
+  LogIn();
+  CHECK(Upload(jpeg).code == ErrorCode::Success);
   CHECK(Get("/share/../mail.json")->status == 404);
   LogBook log;
   CHECK(Get("/share/../" + std::string(5000, 'a'))->status == 404);
