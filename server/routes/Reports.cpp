@@ -7,13 +7,16 @@
 namespace larkmoor::server {
 namespace {
 
-constexpr int64_t LongestKept = 30 * Day;
+constexpr int DaysKept = 30;
 
 // A report's id is how many bytes had come when it was in, so the oldest ones over the limit are found at once.
 // Reports may come before a login, so `player` is 0 for some; the id within a report is only what it claims.
 SERVER_TABLE(
     "CREATE TABLE IF NOT EXISTS reports (id INTEGER PRIMARY KEY, received INTEGER NOT NULL, player INTEGER NOT NULL, "
     "message BLOB NOT NULL)");
+// The days on which any came, and the last report before each. Old ones go by how many days have followed, not by their
+// dates: a clock that was wrong for a moment must not cost more than a day of them.
+SERVER_TABLE("CREATE TABLE IF NOT EXISTS report_days (day INTEGER PRIMARY KEY, last_before INTEGER NOT NULL)");
 
 Outcome SendEvents(Call& call, const CSendEvents& request, SSendEvents&) {
   if (request.BiEvents.size() > Limits::ReportsInBatch) return {ErrorCode::ParameterError, "the batch is too large"};
@@ -32,13 +35,17 @@ Outcome SendEvents(Call& call, const CSendEvents& request, SSendEvents&) {
     return {ErrorCode::ParameterError, "too many reports in a day"};
 
   int64_t id = call.db.First("SELECT coalesce(max(id), 0) FROM reports")->Number(0);
+  call.db.Run("INSERT OR IGNORE INTO report_days VALUES (?, ?)", call.now / Day, id);
   for (const std::string& message : messages) {
     id += int64_t(message.size());
     call.db.Run("INSERT INTO reports VALUES (?, ?, ?, CAST(? AS BLOB))", id, call.now, call.player, message);
   }
   call.db.Run("DELETE FROM reports WHERE id <= ?", id - call.settings.reportBytes);
-  call.db.Run("DELETE FROM reports WHERE id < (SELECT id FROM reports WHERE received > ? ORDER BY id LIMIT 1)",
-              call.now - LongestKept);
+  if (const auto oldest = call.db.First(
+          "SELECT last_before FROM report_days ORDER BY last_before DESC LIMIT 1 OFFSET ?", DaysKept - 1)) {
+    call.db.Run("DELETE FROM reports WHERE id <= ?", oldest->Number(0));
+    call.db.Run("DELETE FROM report_days WHERE last_before < ?", oldest->Number(0));
+  }
   return {};
 }
 ROUTE(SendEvents);

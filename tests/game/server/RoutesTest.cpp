@@ -254,12 +254,18 @@ TEST_CASE_FIXTURE(Served, "reports make room for new ones by their size, not the
   for (int i = 0; i < 50; ++i) send(1024, 0);
   CHECK(kept() == 20);
   // As if as much had come since as is kept, but for half of those.
-  server::Database(folder / "server.db").Run("INSERT INTO reports VALUES (?, ?, 0, 'x')", (64 << 20) + 150'000, Start);
+  server::Database(folder / "server.db").Run("INSERT INTO reports VALUES (?, ?, 0, 'x')", (64 << 20) + 145'000, Start);
   send(1, 15'000);
   CHECK(kept() == 12);
-  ahead = 31 * 24 * Hour;
-  send(1, 10);
-  CHECK(kept() == 1);
+  const auto sendOn = [&](int day) {
+    ahead = day * 24 * Hour;
+    send(1, 10);
+  };
+  sendOn(400);  // the clock is wrong for a moment
+  for (int day = 1; day < 29; ++day) sendOn(day);
+  CHECK(kept() == 12 + 29);
+  sendOn(29);
+  CHECK(kept() == 30);
 }
 
 TEST_CASE_FIXTURE(Served, "nobody can push out all other reports with their own") {
