@@ -43,13 +43,12 @@ void Desk::Keep(Call& call) {
   call.db.HasChanges() ? keep() : void(engine::Guarded("noting a visit", keep));
 }
 
+// Pages only read, so there is nothing to keep, and what others fail to write is no fault of theirs.
 Reply Desk::Ask(const Page& page, const Asked& asked) {
   Transaction db(shared_);
   Call call = CallWith(db);
   call.query = asked.query;
-  Reply reply = page.answer(call, std::string_view(asked.path).substr(page.path.size()));
-  db.Keep();
-  return reply;
+  return page.answer(call, std::string_view(asked.path).substr(page.path.size()));
 }
 
 }  // namespace larkmoor::server

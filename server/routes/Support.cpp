@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ctime>
 
+#include "engine/core/Log.h"
 #include "engine/core/Utf8.h"
 #include "game/sdk/protocol/PlayerId.h"
 #include "game/sdk/protocol/UserComplain.h"
@@ -59,7 +60,10 @@ Outcome ListUserComplainMessage(Call& call, const CListUserComplainMessage&, SLi
          .Email = row.Text(3)});
   }
   std::ranges::reverse(reply.Messages);
-  call.db.Run("UPDATE support_letters SET seen = 1 WHERE player = ? AND reply = 1 AND seen = 0", call.player);
+  engine::Guarded("noting that letters were read", [&] {  // a full disk keeps nobody from reading them
+    call.db.Run("UPDATE support_letters SET seen = 1 WHERE player = ? AND reply = 1 AND seen = 0", call.player);
+    call.db.Keep();
+  });
   return {};
 }
 ROUTE(ListUserComplainMessage);

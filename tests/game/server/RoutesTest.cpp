@@ -11,6 +11,7 @@
 #include "game/sdk/protocol/Profile.h"
 #include "game/sdk/protocol/UserComplain.h"
 #include "server/Database.h"
+#include "server/Support.h"
 #include "tests/ExpectedError.h"
 #include "tests/game/Online.h"
 
@@ -208,8 +209,10 @@ TEST_CASE_FIXTURE(Served, "a save replaces the one that its device has seen, and
 
 TEST_CASE_FIXTURE(Served, "who only reads is served from a full disk, too") {
   const ExpectedError full("disk I/O error");
-  LogIn();
+  const SLogin login = LogIn();
   REQUIRE(Ask(CCreateProfile{.Profile = Save("{}", 1)}).code == Success);
+  REQUIRE(Ask(CSendUserComplainMessage{.Message = UserComplainMessage{.Message = "Hello?"}}).code == Success);
+  REQUIRE(server::Support::Reply(folder, login.PlayerId, "Good morning!", Start));
   ahead = Hour;  // a visit is due
   rlimit files;
   getrlimit(RLIMIT_FSIZE, &files);
@@ -217,10 +220,30 @@ TEST_CASE_FIXTURE(Served, "who only reads is served from a full disk, too") {
   const rlimit none{0, files.rlim_max};
   setrlimit(RLIMIT_FSIZE, &none);
   const ErrorCode read = Ask(CGetProfile{.OldVersion = 1}).code;
+  const auto letters = Ask(CListUserComplainMessage{});
+  std::atomic<int> pages = 0;
+  {
+    std::vector<std::jthread> crowd;  // some of whom want to write, in the same round
+    for (int i = 0; i < 8; ++i) {
+      crowd.emplace_back([&, i] {
+        httplib::Client client(server.Address());
+        const httplib::Headers headers = {{"x-method", "POST"}, {"x-token", login.Token}};
+        const std::string body = Body::Seal(ToWire(CUpdatePersonas{.Personas = Personas()}), secret, false).bytes;
+        for (int n = 0; n < 50; ++n) {
+          if (i % 2)
+            client.Post("/api/personas", headers, body, "application/octet-stream");
+          else
+            pages += client.Get("/share/uploads/none.jpg")->status == 404;
+        }
+      });
+    }
+  }
   const ErrorCode written = Ask(CUpdateProfile{.Profile = Save("{}", 2), .OldVersion = 1}).code;
   setrlimit(RLIMIT_FSIZE, &files);
   std::signal(SIGXFSZ, before);
   CHECK(read == Success);
+  CHECK(letters.reply->Messages.size() == 2);
+  CHECK(pages.load() == 200);
   CHECK(written == UnknownError);
   CHECK(Ask(CUpdateProfile{.Profile = Save("{}", 2), .OldVersion = 1}).code == Success);
 }
