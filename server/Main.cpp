@@ -1,6 +1,7 @@
 #include <malloc.h>
 #include <sys/resource.h>
 
+#include <charconv>
 #include <csignal>
 #include <cstdio>
 #include <ctime>
@@ -23,7 +24,7 @@ constexpr char Help[] = R"(Larkmoor's game server. It prints its address, and li
   --country CC      where its players are, such as DE, for what depends on it
   --content DIR     the operator's files, in place of those that came with it
   --resources DIR   the bundles to hand out, likewise
-  --reports MB      keep that much of the latest reports, and none for longer than 30 days; without it 4096
+  --reports MB      keep that much of the latest reports, and no more than 30 days of them; without it 4096
   --letters         print players' letters that nobody has answered, and end
   --reply ID TEXT   answer the player with this id, and end
   --misbehave RULE  for tests, as often as wanted: )";
@@ -34,6 +35,13 @@ struct Arguments {
   bool letters = false;
   std::string player, reply;  // whom to answer, and what
 };
+
+// False unless the whole word is a number that fits.
+template <class Number>
+bool ReadNumber(std::string_view word, Number& number) {
+  const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+  return error == std::errc() && end == word.data() + word.size();
+}
 
 std::optional<Arguments> Parse(std::span<char*> words) {
   Arguments given;
@@ -51,8 +59,9 @@ std::optional<Arguments> Parse(std::span<char*> words) {
     if (name == "--data") {
       given.settings.data = std::filesystem::absolute(value);
     } else if (name == "--port") {
-      given.settings.port = std::atoi(value.c_str());
-      if (std::to_string(uint16_t(given.settings.port)) != value) return {};
+      uint16_t port;
+      if (!ReadNumber(value, port)) return {};
+      given.settings.port = port;
     } else if (name == "--address") {
       given.settings.address = value.substr(0, value.find_last_not_of('/') + 1);
     } else if (name == "--country") {
@@ -62,7 +71,9 @@ std::optional<Arguments> Parse(std::span<char*> words) {
     } else if (name == "--resources") {
       given.settings.resources = value;
     } else if (name == "--reports") {
-      given.settings.reportBytes = int64_t(std::max(1, std::atoi(value.c_str()))) << 20;
+      uint32_t megabytes;
+      if (!ReadNumber(value, megabytes) || megabytes == 0) return {};
+      given.settings.reportBytes = int64_t(megabytes) << 20;
     } else if (name == "--misbehave") {
       given.rules.push_back(value);
     } else {

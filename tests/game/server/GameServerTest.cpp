@@ -358,18 +358,25 @@ TEST_CASE("a server that can't work says why, and ends") {
   const auto folder = Device::DataFolder() / RandomId();
   REQUIRE_FALSE(AtomicFile::Write(folder / "file", ""));
   REQUIRE_FALSE(AtomicFile::Write(folder / "damaged/server.db", RandomBytes(50'000)));
-  const std::pair<std::string, const char*> cases[] = {{"file/players", "file/players"},
-                                                       {"damaged", "server.db"},
-                                                       {"players --content /nowhere", "/nowhere"},
-                                                       {"mistyped --letters", "mistyped"},
-                                                       {"mistyped --reply b2c3d5 hello", "mistyped"}};
-  for (const auto& [words, reason] : cases) {
+  const struct {
+    std::string words;
+    const char* reason;
+    int status = 1;
+  } cases[] = {{"file/players", "file/players"},
+               {"damaged", "server.db"},
+               {"players --content /nowhere", "/nowhere"},
+               {"mistyped --letters", "mistyped"},
+               {"mistyped --reply b2c3d5 hello", "mistyped"},
+               {"players --port 87oo", "--port N", 2},
+               {"players --reports 4GB", "--reports MB", 2},
+               {"players --reports -1", "--reports MB", 2}};
+  for (const auto& [words, reason, status] : cases) {
     CAPTURE(words);
     const std::string server = BuildFolder() / "bin/larkmoor-server";
     FILE* output = popen(("timeout 20 " + server + " --data " + (folder / words).string() + " 2>&1").c_str(), "r");
     char said[1000] = "";
     fread(said, 1, sizeof said - 1, output);
-    CHECK(WEXITSTATUS(pclose(output)) == 1);
+    CHECK(WEXITSTATUS(pclose(output)) == status);
     CHECK(std::string_view(said).find(reason) != std::string_view::npos);
   }
   CHECK_FALSE(std::filesystem::exists(folder / "mistyped"));
