@@ -48,9 +48,14 @@ int main(int count, char** words) try {
     std::fputs(Help, stderr);
     return 2;
   }
-  for (const auto& row : server::Database(file).Run("SELECT received, player, message FROM reports ORDER BY id"))
-    std::puts(Line(row, all).Text().c_str());
-  return 0;
+  server::Database db(file);
+  for (int64_t last = 0;;) {  // a few at a time: there may be gigabytes
+    const auto rows =
+        db.Run("SELECT received, player, message, id FROM reports WHERE id > ? ORDER BY id LIMIT 100", last);
+    if (rows.empty()) return 0;
+    for (const auto& row : rows) std::puts(Line(row, all).Text().c_str());
+    last = rows.back().Number(3);
+  }
 } catch (const std::exception& failure) {
   std::fprintf(stderr, "%s\n", failure.what());
   return 1;
