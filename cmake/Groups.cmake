@@ -4,7 +4,8 @@
 # A folder that outgrows a group is halved by a hash of the files' names, and so on, so a new file touches its own group
 # alone. Files that use one name for things of their own are kept apart; whoever is left alone by that joins others from
 # folders beside: FOLDER_ABOVE/rest*.cpp. Files with definitions of their own stay alone, and so do those whose objects
-# are taken by other programs: the server, and the one that reads its reports.
+# are taken by other programs: the server, and the one that reads its reports. Of two folders they take all objects, so
+# whoever is left alone there stays there.
 option(SINGLE_FILES "Compile each file by itself" OFF)
 set(GROUP_SIZE 12)
 string(CONCAT TAKEN_SINGLY "/engine/core/(Log|MainThread|Ref)|/engine/net/(Cipher|Digest|Gzip)|"
@@ -74,7 +75,7 @@ function(grouped variable)
     list(LENGTH together count)
     cmake_path(GET group PARENT_PATH folder)
     cmake_path(GET folder PARENT_PATH above)
-    if(count EQUAL 1 AND above AND NOT group MATCHES "/rest")
+    if(count EQUAL 1 AND above AND NOT group MATCHES "/rest|^engine/types/|^game/sdk/protocol/")
       list(APPEND files_${above}/rest ${together})
       list(APPEND rests ${above}/rest)
     elseif(count EQUAL 1)
