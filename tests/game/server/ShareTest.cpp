@@ -23,17 +23,32 @@ struct Shared : EmptyWorld, Online {
   }
 };
 
-// Comes sharper with each pass. One that asks for hundreds of them would hold up the server.
-std::string ProgressiveJpeg() {
+std::string SmallJpeg(int sampling, int flags) {
   const std::unique_ptr<void, int (*)(tjhandle)> encoder(tjInitCompress(), tjDestroy);
   const unsigned char pixel[3] = {};
   std::string file(tjBufSize(1, 1, TJSAMP_444), 0);
   auto* bytes = reinterpret_cast<unsigned char*>(file.data());
   unsigned long size = file.size();
-  REQUIRE(tjCompress2(encoder.get(), pixel, 1, 0, 1, TJPF_RGB, &bytes, &size, TJSAMP_444, 90,
-                      TJFLAG_PROGRESSIVE | TJFLAG_NOREALLOC) == 0);
+  REQUIRE(tjCompress2(encoder.get(), pixel, 1, 0, 1, TJPF_RGB, &bytes, &size, sampling, 90, flags | TJFLAG_NOREALLOC) ==
+          0);
   file.resize(size);
   return file;
+}
+
+// Comes sharper with each pass. One that asks for hundreds of them would hold up the server.
+std::string ProgressiveJpeg() { return SmallJpeg(TJSAMP_444, TJFLAG_PROGRESSIVE); }
+
+// Each colour comes in a pass of its own: three times a grey picture, under a heading that promises three colours.
+std::string JpegByColours() {
+  const std::string grey = SmallJpeg(TJSAMP_GRAY, 0);
+  const size_t frame = grey.find("\xff\xc0"), scan = grey.find("\xff\xda"), end = grey.size() - 2;
+  std::string file = grey.substr(0, frame + 2) + std::string("\0\x11", 2) + grey.substr(frame + 4, 5) +
+                     std::string("\3\1\x11\0\2\x11\0\3\x11\0", 10) + grey.substr(frame + 13, scan - frame - 13);
+  for (const char colour : {'\1', '\2', '\3'}) {
+    file += grey.substr(scan, end - scan);
+    file[file.size() - (end - scan) + 5] = colour;
+  }
+  return file + grey.substr(end);
 }
 
 // Behind a comment. Who overlooks the filling byte before that reads on within it, and finds a plain picture.
@@ -47,8 +62,9 @@ std::string Disguised(const std::string& jpeg) {
 
 TEST_CASE_FIXTURE(Shared, "only JPEG pictures are kept, small, the latest few of each player") {
   const std::string jpeg = Bitmap(8, 8).Jpeg();
-  for (const std::string& refused : {std::string(), Bitmap(8, 8).Png(), std::string("\xff\xd8\xff<script>"),
-                                     jpeg.substr(0, jpeg.size() - 20), ProgressiveJpeg(), Disguised(ProgressiveJpeg())})
+  for (const std::string& refused :
+       {std::string(), Bitmap(8, 8).Png(), std::string("\xff\xd8\xff<script>"), jpeg.substr(0, jpeg.size() - 20),
+        ProgressiveJpeg(), Disguised(ProgressiveJpeg()), JpegByColours()})
     CHECK(Upload(refused).code == ErrorCode::ParameterError);
 
   const std::string first = Upload(jpeg + "<script>" + RandomBytes(1 << 20)).reply->FileRul;
