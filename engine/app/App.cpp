@@ -31,6 +31,7 @@ constexpr int LittleMemory = 1200;      // megabytes
 constexpr double RestBeforeShot = 0.5;  // seconds in which nothing may happen
 constexpr double RestBeforeEnd = 2;
 constexpr int FramesInBackground = 10;  // a second, while another program is in front
+constexpr int FramesBetweenLooks = 10;  // for reminders, and for others that knock
 constexpr int FramesUntouched = 12;     // while nobody plays
 constexpr double UntouchedAfter = 10;   // seconds without input, film or change
 
@@ -161,7 +162,13 @@ void App::OpenWindow() {
 }
 
 void App::CloseWindow() {
-  if (!mayClose || mayClose()) Quit();
+  if (!mayClose || mayClose()) return Quit();
+  ComeToFront();  // or nobody would see what it asks
+}
+
+void App::ComeToFront() {
+  if (hidden_) SDL_RestoreWindow(window_);
+  if (window_) SDL_RaiseWindow(window_);
 }
 
 void App::SetIcon() {
@@ -272,8 +279,7 @@ void App::HearOthers() {
   Notices::Shared().Update(now.DeviceTime() / 1000);
   const auto link = dataLock.HearKnock();
   if (!link) return;
-  if (hidden_) SDL_RestoreWindow(window_);
-  if (window_) SDL_RaiseWindow(window_);
+  ComeToFront();
   if (openLink && !link->empty()) openLink(*link);
 }
 
@@ -305,7 +311,7 @@ int App::Run() {
     }
     world.RunFrame();
     Audio::Update(world.clock.RealDelta());
-    if (world.clock.Frame() % FramesInBackground == 0) HearOthers();
+    if (world.clock.Frame() % FramesBetweenLooks == 0) HearOthers();
     CheckRest();
     if (!options.fast) WaitForNextFrame();
   }

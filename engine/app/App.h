@@ -58,6 +58,7 @@ class App {
 
  private:
   void OpenWindow();
+  void ComeToFront();
   void SetIcon();
   void ToggleFullScreen();
   void HearWindow();

@@ -15,8 +15,8 @@ inline Ref<UIWindow> Open(std::string_view path, UIWindowType type, const OpenAr
   return UIManager::Instance().OpenWindow(path, type, args);
 }
 
-// Whether the program may close now. In a level the player is asked first, as when leaving it; who closes the program
-// once more instead of answering has left the level.
+// Whether the program may close now. In a level the player is asked first, as when leaving it. Whoever then leaves it,
+// or closes the program once more instead of answering, ends both.
 bool MayCloseProgram();
 
 }  // namespace larkmoor::LevelWindows

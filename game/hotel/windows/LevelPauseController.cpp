@@ -1,5 +1,6 @@
 // The two windows by which the player interrupts a level.
 #include "engine/animation/Animator.h"
+#include "engine/app/App.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "game/core/LocalizationManager.h"
@@ -43,6 +44,12 @@ void AbandonLevel() {
   if (!level) return;
   GiveUp(*level);
   ClientMgr::Instance().QuitLevel();
+}
+
+// For those who wanted to close the game's own window.
+void AbandonGame() {
+  if (const auto level = RunningLevel()) GiveUp(*level);
+  App::Current().Quit();
 }
 
 // Holds the level still until one of its two ways back is tapped.
@@ -96,7 +103,7 @@ class LevelPauseController : public LevelInterruption {
 };
 REGISTER_WINDOW(LevelPauseController, UINameConst::GamePause, 7);
 
-// Says what quitting costs. Takes false if something else holds the level still.
+// Says what quitting costs. Takes false if something else holds the level still, and how to quit, if not home.
 class LevelQuitController : public LevelInterruption {
   void PrivateAwake() override {
     LevelInterruption::PrivateAwake();
@@ -108,13 +115,18 @@ class LevelQuitController : public LevelInterruption {
         ->SetTerm(endless ? "UI_level_notice_quit_infinite" : "UI_level_notice_quit");
   }
 
-  void OnOpenWindow(const OpenArgs& args) override { resumes_ = args.Get<bool>(0, true); }
+  void OnOpenWindow(const OpenArgs& args) override {
+    resumes_ = args.Get<bool>(0, true);
+    quit_ = args.Get<Callback<>>(1, AbandonLevel);
+  }
 
   void QuitLevel() {
-    if (WarnOfLosses(AbandonLevel, ResumeLevel)) return;
+    if (WarnOfLosses(quit_, ResumeLevel)) return;
     Leave();
-    AbandonLevel();
+    quit_();
   }
+
+  Callback<> quit_;
 };
 REGISTER_WINDOW(LevelQuitController, QuitWindow);
 
@@ -133,9 +145,9 @@ bool LevelWindows::MayCloseProgram() {
   const auto ask = [&](std::string_view question, const OpenArgs& args) {
     return !windows.OpenWindow(question, UIWindowType::SystemPopupTip, args, UIWindowLayer::Dialog);
   };
-  if (warning.window.empty()) return ask(QuitWindow, {resumes});
+  if (warning.window.empty()) return ask(QuitWindow, {resumes, Callback<>(AbandonGame)});
   return ask(warning.window,
-             {Callback<>(AbandonLevel), resumes ? Callback<>(ResumeLevel) : Callback<>(), warning.count});
+             {Callback<>(AbandonGame), resumes ? Callback<>(ResumeLevel) : Callback<>(), warning.count});
 }
 
 }  // namespace larkmoor
