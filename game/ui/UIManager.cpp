@@ -169,6 +169,13 @@ Ref<UIWindow> UIManager::Opened(std::string_view path) const {
 
 bool UIManager::IsWindowOpen(std::string_view path) const { return bool(Opened(path)); }
 
+std::vector<Ref<UIWindow>> UIManager::GetOpenWindows() const {
+  std::vector<Ref<UIWindow>> open;
+  std::ranges::copy_if(windows_, std::back_inserter(open),
+                       [](const auto& window) { return window && window->IsOpen(); });
+  return open;
+}
+
 bool UIManager::OnlyThisUIOpen(const std::vector<std::string>& paths) const {
   const auto& levels = UIRoot::Instance().MapRoot;
   return std::all_of(windows_.begin(), windows_.end(), [&](const Ref<UIWindow>& window) {

@@ -68,6 +68,7 @@ class UIManager : public Manager<UIManager>, public WindowHost {
     return Opened(path).template As<T>();
   }
   bool IsWindowOpen(std::string_view path) const;
+  std::vector<Ref<UIWindow>> GetOpenWindows() const;
   bool OnlyThisUIOpen(const std::vector<std::string>& paths) const;  // levels don't count
   Ref<UIWindow> GetCurrentFocusWindow() const;                       // takes the back key: the foremost that may
 

@@ -25,6 +25,7 @@
 #include "game/shop/store/PurchaseService.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/ui/Dialogs.h"
+#include "game/ui/NoticeController.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 #include "game/ui/WaitingManager.h"
@@ -74,13 +75,18 @@ void Call(auto& listeners, const HotelShopConfig& row, const std::string& transa
   for (const int type : {row.ProductType, int(eProductType::Any)}) listeners[type](row, transaction);
 }
 
-// A late answer may open its window over a level, whose guests then wait.
+// A late answer may open its window over a level, or over the goal of one that is about to begin. The guests wait until
+// that has closed, and the notices that have waited behind it.
 Routine HoldLevelFor(Ref<UIWindow> window) {
-  const Ref<HotelLevelCollection> level = ClientMgr::Instance().LevelCollection;
-  if (!level || !level->IsStart || level->IsPause) co_return;
-  level->Pause();
-  co_await window->Closed();
-  if (level) level->Resume();
+  const std::function<bool()> closed = window->Closed().condition;
+  const Ref<HotelLevelCollection>& level = ClientMgr::Instance().LevelCollection;
+  bool held = false;
+  for (; !closed() || UIManager::Instance().IsWindowOpen(NoticeController::Path); co_await NextFrame{}) {
+    if (!level || !level->IsStart || level->IsPause) continue;
+    level->Pause();
+    held = true;
+  }
+  if (held && level && level->IsStart) level->Resume();
 }
 
 }  // namespace
@@ -113,10 +119,13 @@ bool StoreModel::Begin(int shopId, Vec2 from, const Callback<bool>& then) {
                .userData = ToJson(*order)},
               {this, [=, this](PurchaseOutcome outcome, const Receipt& receipt) {
                  asked_.erase(shopId);
-                 const auto before = UIManager::Instance().GetCurrentFocusWindow();
+                 WaitingManager::CloseWindow();
+                 const auto before = UIManager::Instance().GetOpenWindows();
                  then(OnPurchased(outcome, receipt, from));
                  const auto after = UIManager::Instance().GetCurrentFocusWindow();
-                 if (after && after != before) Start(HoldLevelFor(after));
+                 const bool covers =
+                     after && (after->WindowName() == NoticeController::Path || !std::ranges::count(before, after));
+                 if (covers) Start(HoldLevelFor(after));
                }});
   return true;
 }
@@ -128,7 +137,6 @@ bool StoreModel::IsUnderWay(int shopId) const {
 }
 
 bool StoreModel::OnPurchased(PurchaseOutcome outcome, const Receipt& receipt, Vec2 from) {
-  WaitingManager::CloseWindow();
   if (outcome == PurchaseOutcome::Paid) return Deliver(receipt, from);
   Log::Info(Format("OnPurchased failed with reason = {0}", int(outcome)));
   Tell(outcome == PurchaseOutcome::Cancelled ? "UI_purchase_failed_desc_05" : "store_purchase_failed");

@@ -4,6 +4,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/LevelEvents.h"
 #include "game/hotel/facilities/RoomComponent.h"
+#include "game/hotel/level/LevelWindows.h"
 #include "game/hotel/windows/HotelLevelObjectiveItemController.h"
 #include "game/hotel/windows/LevelObjWindow.h"
 #include "game/hotel/windows/RavadIvodUIController.h"
@@ -73,6 +74,35 @@ TEST_CASE("a level waits behind the window of a purchase that is answered late")
   CHECK(game.Level().IsPause);
   click("Root/MiddleGroup/ButtonGroup/YesButton");
   CHECK(!game.Level().IsPause);
+
+  // Or for no window at all.
+  LocalPurchaseService::Instance().fails = false;
+  StoreModel::Instance().Purchase(3);
+  click("Root/BuyButton");
+  game.Run(5);
+  CHECK(Diamonds().DiamondNumber() > 600);
+  CHECK(!game.Level().IsPause);
+}
+
+TEST_CASE_FIXTURE(InTheHotel, "a level whose goal is shown begins once the answers to purchases have been read") {
+  LocalPurchaseService::Instance().fails = true;
+  AttentivePlayer::StartLevel(11002);
+  RunUntil([] { return UIManager::Instance().IsWindowOpen(LevelWindows::Goal); });
+  const auto click = [&](const char* button) {
+    UIManager::Instance().GetCurrentFocusWindow()->Find<Button>(button)->Click();
+    Run(0.5f);
+  };
+  StoreModel::Instance().Purchase(3);
+  click("Root/BuyButton");
+  StoreModel::Instance().Purchase(2);
+  click("Root/CancelButton");
+  RunUntil([this] { return Level().IsStart; });
+  for (int notice = 0; notice < 2; ++notice) {
+    Run(0.1f);
+    CHECK(Level().IsPause);
+    click("Root/MiddleGroup/ButtonGroup/YesButton");
+  }
+  CHECK(!Level().IsPause);
 }
 
 TEST_CASE("the HUD's boosters explain themselves once, work where they help, and can be bought while the level waits") {
