@@ -49,7 +49,7 @@ class LocalizationManager {
   bool showKeys_ = false;
 };
 
-// What a key stands for, filled with values: label->SetText(Localized("UI_level", 12));
+// What a key stands for, filled with values: label->SetText(Localized("UI_level_level", 12));
 template <class... Values>
 std::string Localized(std::string_view key, const Values&... values) {
   return LocalizationManager::Instance().GetLocalizedStringWithFormats(key, values...);

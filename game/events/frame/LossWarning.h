@@ -7,7 +7,7 @@ namespace larkmoor {
 // of this class, made of the piece "Events/LossWarning":
 //
 //   class StreakWarning : public LossWarning {
-//     void Show(int wins) override { GetItem<Text>("Root/Text")->SetText(Localized("UI_streak_lost", wins)); }
+//     void Show(int wins) override { GetItem<Text>("Root/Text")->SetText(Localized("UI_win_streak_warning", wins)); }
 //   };
 //   REGISTER_WINDOW(StreakWarning, "WinStreak/UIWinStreakWarning", Callback<>(), Callback<>(), 4);
 class LossWarning : public LevelPopup {

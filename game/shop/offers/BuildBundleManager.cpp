@@ -112,7 +112,7 @@ std::vector<int> BuildBundleManager::GetInDurationBundles() const {
 
 int64_t BuildBundleManager::GetLeftTime(int bundleId) const {
   const StorageBuildingBundleItem* offer = Data().triggerBundle.Find(bundleId);
-  return offer ? std::max<int64_t>(std::chrono::ceil<seconds>(offer->endShowTime.When() - Now()).count(), 0) : 0;
+  return offer ? SecondsUntil(offer->endShowTime.When(), Now()) : 0;
 }
 
 int BuildBundleManager::GetOneTodayNotPopBundle() const {

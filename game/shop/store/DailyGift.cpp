@@ -43,10 +43,7 @@ const ShopDailyGiftConfig* DailyGift::CfgFree() { return Gifts().empty() ? nullp
 
 bool DailyGift::CanClaimFree() { return CfgFree() && !IsClaimedOn(DayOf(ServerNow())); }
 
-int64_t DailyGift::FreeTimeRemain() {
-  const Moment now = ServerNow();
-  return std::chrono::ceil<seconds>(std::chrono::floor<days>(now) + days(1) - now).count();
-}
+int64_t DailyGift::FreeTimeRemain() { return SecondsUntil(MidnightAfter(ServerNow()), ServerNow()); }
 
 void DailyGift::Claim() {
   if (!APIManager::Instance().HasNetwork() || VersionManager::Instance().OfflineMode) return TellOffline();
