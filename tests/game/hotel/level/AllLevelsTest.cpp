@@ -52,16 +52,21 @@ int CoinsFromTheBoard(const HotelWorldMapConfig& map) {
   return coins / map.LevelCount;
 }
 
-// What was reached, as a share of the goal; 0 if the level was lost.
-float Play(InTheHotel& game, int id, double pace) {
+struct Outcome {
+  bool won = false;
+  int reached = 0, goal = 1;
+  size_t rulesBroken = 0;
+};
+
+Outcome Play(InTheHotel& game, int id, double pace) {
   game.Begin(id);
   game.Level().GiveUpChance = true;
   game.Serve(1e6f, pace);
   const HotelLevelCollection& level = game.Level();
-  const float reached = level.IsSuccess() ? float(level.GetCurrent()) / float(level.CompleteTarget) : 0;
+  const Outcome outcome{level.IsSuccess(), level.GetCurrent(), level.CompleteTarget, level.FaildReason.size()};
   game.hotel.QuitLevel();
   game.Run(0.1f);
-  return reached;
+  return outcome;
 }
 
 }  // namespace
@@ -79,17 +84,17 @@ TEST_CASE("at an ordinary pace, and with the upgrades that one can afford, level
     const bool goesOn = !map->IsActivityMap && map->OpenMap == 0;  // who has finished the game plays here
     for (int number = 1; number <= map->LevelCount + (goesOn ? map->LoopLevelCount : 0); ++number) {
       const int id = map->MapId * 1000 + number;
-      INFO("level ", id);
-      float reached = 0;
-      for (int tries = 0; tries < MostTries && reached == 0; ++tries) {
-        reached = Play(game, id, AttentivePlayer::Ordinary);
-        losses += reached == 0;
+      Outcome last;
+      for (int tries = 0; tries < MostTries && !last.won; ++tries) {
+        last = Play(game, id, AttentivePlayer::Ordinary);
+        losses += !last.won;
         if (tries == 0)
           HotelCoinModel::Instance().SetCoin(HotelCoinModel::Instance().CoinNumber() + CoinsFromTheBoard(*map));
         Upgrade(*game.hotel.UpgradeModel);
       }
-      CHECK(reached >= 1);
-      if (number > Warmups) CHECK(reached < TooEasy);
+      INFO("level ", id, " came to ", last.reached, " of ", last.goal, ", with ", last.rulesBroken, " rules broken");
+      CHECK_MESSAGE(last.won, "it is too hard: lost ", MostTries, " times in a row");
+      if (number > Warmups) CHECK_MESSAGE(float(last.reached) < TooEasy * float(last.goal), "it is too easy");
     }
   }
   CHECK(losses <= MostLosses);
@@ -100,7 +105,7 @@ TEST_CASE("the first levels are won slowly and without an upgrade") {
   constexpr double Slow = 2;
   InTheHotel game;
   RavadIvodGuideManager::Instance().OpenGuide = true;
-  for (const int id : {11001, 11002, 11003}) CHECK_MESSAGE(Play(game, id, Slow) >= 1, "level ", id);
+  for (const int id : {11001, 11002, 11003}) CHECK_MESSAGE(Play(game, id, Slow).won, "level ", id);
 }
 
 TEST_CASE("every facility is easy to hit") {
