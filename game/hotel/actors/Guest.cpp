@@ -20,8 +20,6 @@ namespace {
 
 using State = GuestServiceState;
 
-constexpr float EatSeconds = 2;
-
 // Every movement whose name begins with one of these is made sitting.
 struct Seating {
   std::string_view pose, down, up;

@@ -75,6 +75,7 @@ class Guest : public Character {
   void Hide() { CRoot->SetActive(false); }
   bool IsSeated() const;
   void Gesture(const std::string& animation);  // once, and then they stand and wait
+  static constexpr float EatSeconds = 2;
   void Eat(SpritePtr food, Callback<> then);
   void ChangeAnimation(const std::string& name, bool loop = true, Callback<> callback = {}, float duration = 0,
                        float timeScale = 1) override;  // sits down or stands up first where that is needed

@@ -25,8 +25,7 @@ namespace larkmoor {
 namespace {
 
 // Seconds
-constexpr float PauseLeast = 2, PauseMost = 3;  // between orders, and after the last
-constexpr float NapLeast = 6, NapMost = 7;      // of a guest who orders nothing
+constexpr float PauseMost = 3, NapMost = 7;
 constexpr float JoySeconds = 0.8f, HurryDelay = 0.8f;
 
 int DeskPatience(const HotelMapBaseController& scene, std::string_view ownDesk) {
@@ -94,7 +93,7 @@ void GuestStay::GoToRoom(const Ref<RoomComponent>& room) {
   const bool matched = Level().IsEnableMatchRoom && room->ToolId() == guest_.TimelineInfo->RoomType;
   guest_.Order().Pay({
       .served = State::DoneCheckIn,
-      .prices = RoomPrices(&HotelUpgradeConfig::Cost1),
+      .prices = RoomPrices(guest_.TimelineInfo->RoomType, roomLevel_, &HotelUpgradeConfig::Cost1),
       .bonus = VipBonus() + (matched ? ClientMgr::Instance().CurMap().RoomTypePlus : 0),
       .work = "checkin",
       .matchedRoom = matched,
@@ -124,7 +123,7 @@ void GuestStay::DoCheckout() {
   if (guest_.IsVip()) ++Level().VipGuestCheckCount;
   guest_.Order().Pay({
       .served = State::DoneCheckOut,
-      .prices = RoomPrices(&HotelUpgradeConfig::Cost2),
+      .prices = CheckOutPrices(),
       .bonus = VipBonus(),
       .work = "checkout",
       .smile = true,
@@ -145,11 +144,11 @@ void GuestStay::HurrySomebodyOut(float seconds) {
   Scene().OneNoServiceGuestLeaveRoom();
 }
 
-// Those of the room that they asked for, at the level of the one that they got, or as near to that as it goes.
-std::vector<int> GuestStay::RoomPrices(std::vector<int> HotelUpgradeConfig::*column) const {
-  const auto* rows = ClientMgr::Instance().UpgradeModel->GetUpgradeLstByID(guest_.TimelineInfo->RoomType);
+// If the type has no such level, the nearest one counts.
+std::vector<int> GuestStay::RoomPrices(int type, int level, std::vector<int> HotelUpgradeConfig::*column) {
+  const auto* rows = ClientMgr::Instance().UpgradeModel->GetUpgradeLstByID(type);
   if (!rows || rows->empty()) return {};
-  const auto distance = [this](const HotelUpgradeConfig* row) { return std::abs(row->Level - roomLevel_); };
+  const auto distance = [level](const HotelUpgradeConfig* row) { return std::abs(row->Level - level); };
   const auto* nearest =
       *std::min_element(rows->begin(), rows->end(), [&](auto* a, auto* b) { return distance(a) < distance(b); });
   return nearest->*column;
@@ -180,7 +179,7 @@ void GuestStay::InRoom() {
     room_->ShowRest();
     const auto* easing = Level().DynamicDifficultyConfig;
     const bool eased = easing && easing->TimeRestAdjust.size() > 1;
-    LeaveSoon(eased ? easing->TimeRestAdjust[0] : NapLeast, eased ? easing->TimeRestAdjust[1] : NapMost);
+    LeaveSoon(eased ? easing->TimeRestAdjust[0] : Nap, eased ? easing->TimeRestAdjust[1] : NapMost);
   }
   Level().RoomService().OnGuestEnterRoom();
   EventDispatcher::DispatchEvent(Events::GUEST_ENTER_ROOM, Ref(&guest_));
@@ -203,7 +202,7 @@ void GuestStay::Rest() {
     guest_.Hide();
   }
   mayBeCalled_ = false;
-  After(GameRandom().Float(PauseLeast, PauseMost), [this] { mayBeCalled_ = true; });
+  After(GameRandom().Float(Pause, PauseMost), [this] { mayBeCalled_ = true; });
 }
 
 void GuestStay::LeaveSoon(float least, float most) {
@@ -253,7 +252,7 @@ bool GuestStay::CanAcceptRoomServiceNow() const {
 void GuestStay::AcceptRoomService(const GeneratorRoomServiceInfo& order) { CallService(order.ServiceId, order); }
 
 void GuestStay::DropRoomServices() {
-  if (std::exchange(uncalled_, 0) > 0 && guest_.Status == State::InRoom) LeaveSoon(PauseLeast, PauseMost);
+  if (std::exchange(uncalled_, 0) > 0 && guest_.Status == State::InRoom) LeaveSoon(Pause, PauseMost);
 }
 
 void GuestStay::CallService(int itemId, std::optional<GeneratorRoomServiceInfo> generated) {
@@ -267,7 +266,7 @@ void GuestStay::CallService(int itemId, std::optional<GeneratorRoomServiceInfo> 
   };
   const auto goBack = [this] {
     Rest();
-    LeaveSoon(PauseLeast, PauseMost);
+    LeaveSoon(Pause, PauseMost);
   };
   guest_.Show();
   guest_.Order().Place({

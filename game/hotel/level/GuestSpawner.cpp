@@ -55,24 +55,36 @@ void GuestSpawner::BeginOwnTimeline() {
     level_.DynamicDifficultyConfig = tables.GetDynamicDifficultyConfigByLevel(levelId);
   sinceLast_ = 0;
   pending_ = DrawGuests();
+  DealOut(pending_);
   pendingSpecial_ = GuestTimeline::CreatSpecialTimelineList(levelId, tables.GetSpecialGuestConfigs(levelId));
   SetDynamicDifficulty();
 }
 
 void GuestSpawner::AddGuests(int count) {
   level_.RoomService().StopGenerate();
-  const auto fresh = DrawGuests();
-  if (fresh.empty()) return;
-  for (int i = 0; i < count; ++i) pending_.push_back(fresh[std::min<size_t>(i, fresh.size() - 1)]);
+  pending_ = Coming(count);
+  DealOut(std::exchange(reserve_, {}));
   sinceLast_ = 0;
   level_.ChangeRemainGuestCount(count);
 }
 
-// The desk and the waves of orders deal out anew what these would want.
-std::vector<HotelTimelineConfig> GuestSpawner::DrawGuests() {
+std::vector<HotelTimelineConfig> GuestSpawner::Coming(int more) {
+  auto guests = pending_;
+  if (more == 0 && !guests.empty()) guests.front().SpawnInterval -= sinceLast_;
+  if (more > 0 && reserve_.empty()) reserve_ = DrawGuests();
+  for (int i = 0; i < more && !reserve_.empty(); ++i)
+    guests.push_back(reserve_[std::min<size_t>(i, reserve_.size() - 1)]);
+  return guests;
+}
+
+std::vector<HotelTimelineConfig> GuestSpawner::DrawGuests() const {
   const HotelLevelConfig& row = *level_.HotelLevelConfig;
-  auto guests =
-      GuestTimeline::CreatTimelineQueue(row, HotelReputationModel::Instance().GetVipGuestPercent(row.LevelId));
+  return GuestTimeline::CreatTimelineQueue(row, HotelReputationModel::Instance().GetVipGuestPercent(row.LevelId));
+}
+
+// The desk and the waves of orders deal out anew what these would want.
+void GuestSpawner::DealOut(const std::vector<HotelTimelineConfig>& guests) {
+  const HotelLevelConfig& row = *level_.HotelLevelConfig;
   std::vector<int> rooms, orders;
   for (const HotelTimelineConfig& guest : guests) {
     rooms.push_back(guest.RoomType);
@@ -82,7 +94,6 @@ std::vector<HotelTimelineConfig> GuestSpawner::DrawGuests() {
   const auto* easing = level_.DynamicDifficultyConfig;
   if (RoomServiceGenerator::EnableOrderGenerator())
     level_.RoomService().StartGenerate(row, std::move(orders), easing ? easing->GeneratorTimeLimitAdjust : 1);
-  return guests;
 }
 
 void GuestSpawner::SetDynamicDifficulty() {
@@ -144,13 +155,10 @@ int GuestSpawner::GuestsLeft() const {
          Count(level_, [](const Guest& guest) { return !guest.IsSpecialGuest() && !guest.IsExitHotelStatue(); });
 }
 
-int GuestSpawner::GuestsWithoutRoom() const {
-  return int(pending_.size()) + Count(level_, [](const Guest& guest) { return guest.IsNeedCheckIn; });
-}
-
-bool GuestSpawner::HasSpecialGuests() const {
-  return !pendingSpecial_.empty() ||
-         Count(level_, [](const Guest& guest) { return guest.IsSpecialGuest() && !guest.IsExitHotelStatue(); }) > 0;
+int GuestSpawner::MostCars(float seconds) const {
+  if (!untilCar_ || seconds < *untilCar_) return 0;
+  const float interval = std::max(level_.HotelLevelConfig->GuestDriveInterval.front(), 1.f);
+  return std::min(carsLeft_, 1 + int((seconds - *untilCar_) / interval));
 }
 
 bool GuestSpawner::IsReachCheckInCeiling() const {

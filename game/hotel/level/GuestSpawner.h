@@ -17,18 +17,23 @@ class GuestSpawner {
   void Begin();
   void BeginOwnTimeline();
   void AddGuests(int count);  // for a second chance
+  // Who hasn't come yet, the next one at SpawnInterval from now; with so many more by a second chance, who are the very
+  // ones that AddGuests would let in.
+  std::vector<HotelTimelineConfig> Coming(int more);
+  const std::vector<SpecialTimelineConfig>& ComingSpecial() const { return pendingSpecial_; }
+  float SpecialTime() const { return specialTime_; }  // by which those come
+  int MostCars(float seconds) const;                  // in which guests may arrive in that time
   void Tick(float seconds);
 
-  int GuestsLeft() const;         // who haven't gone yet, here or to come; special guests don't count
-  int GuestsWithoutRoom() const;  // those of them who may still be given one
+  int GuestsLeft() const;  // who haven't gone yet, here or to come; special guests don't count
   bool IsEverybodyLeaving() const { return GuestsLeft() == 0; }
-  bool HasSpecialGuests() const;
   bool IsReachCheckInCeiling() const;
 
  private:
   static constexpr int CheckInCeiling = 4, FountainCeiling = 3;
 
-  std::vector<HotelTimelineConfig> DrawGuests();
+  std::vector<HotelTimelineConfig> DrawGuests() const;
+  void DealOut(const std::vector<HotelTimelineConfig>& guests);
   void SetDynamicDifficulty();
   void CreateNormalGuest(float seconds);
   void CreateSpecialGuest(float seconds);
@@ -37,6 +42,7 @@ class GuestSpawner {
 
   HotelLevelCollection& level_;
   std::vector<HotelTimelineConfig> pending_;
+  std::vector<HotelTimelineConfig> reserve_;  // for the next second chance, once somebody has asked
   std::vector<SpecialTimelineConfig> pendingSpecial_;
   float sinceLast_ = 0, specialTime_ = 0;
   int born_ = 0;

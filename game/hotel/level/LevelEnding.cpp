@@ -36,23 +36,6 @@ constexpr float CheerSeconds = 2.3f, ExtraSeconds = 60;
 constexpr int PriceStep = 40;       // each chance costs so many diamonds more than the one before
 constexpr int ShoesFromChance = 3;  // the third one bought, and all later ones
 
-// Towards the goal, from a guest who is never kept waiting.
-float MostFromGuest(const HotelLevelCollection& level) {
-  const HotelLevelConfig& row = *level.HotelLevelConfig;
-  const auto most = [](const std::vector<int>& counts) { return counts.empty() ? 0 : std::ranges::max(counts); };
-  constexpr int AtDesk = 2;
-  constexpr float MostPaid = 2.5f;  // by all guests of a level together, for each coin of its goal
-  switch (level.CompleteCondition) {
-    case eConditionType::Like:  // one for each order
-      return float(AtDesk + most(row.RoomOrderCount) + most(row.SlotCount) + int(row.SpecialServiceArea.size()) +
-                   (row.VendingTools > 0) + (row.GuestDriveLimit > 0));
-    case eConditionType::Money:
-      return MostPaid * level.ExtraMoney * float(level.CompleteTarget) / float(row.GuestCount);
-    default:
-      return 1;
-  }
-}
-
 void EmployeePlayEndAnimation(bool won) {
   const ClientMgr& hotel = ClientMgr::Instance();
   hotel.Waiter->ReSetGameInfo(false);
@@ -84,8 +67,7 @@ void LevelEnding::Fail(eFaildConditionType condition) {
 void LevelEnding::End() {
   if (!level_.IsStart) return;
   const bool won = level_.IsSuccess();
-  const bool hopeful = !level_.FaildReason.empty() || CanBeWonWith(GuestsForDiamonds);
-  if (!won && !level_.GiveUpChance && hopeful && Offer()) return;
+  if (!won && !level_.GiveUpChance && (offered_ || IsChanceEnough(ChancePaidWith::Diamonds)) && Offer()) return;
 
   offered_ = false;
   level_.IsStart = false;
@@ -108,13 +90,16 @@ void LevelEnding::End() {
   EventDispatcher::DispatchEvent(Events::HotelLevelEnd, won);
 }
 
-bool LevelEnding::CanBeWonWith(int moreGuests) const {
-  const GuestSpawner& guests = level_.Spawner();
-  if (guests.HasSpecialGuests()) return true;  // who may order a lot yet
-  const int missing = level_.CompleteTarget - level_.GetCurrent();
-  const bool forRooms = level_.CompleteCondition == eConditionType::MatchRoom;
-  const int left = forRooms ? guests.GuestsWithoutRoom() : guests.GuestsLeft();
-  return float(missing) <= float(left + moreGuests) * MostFromGuest(level_);
+LevelChance LevelEnding::ChanceFor(LevelChanceType kind, ChancePaidWith means) {
+  const bool bought = means == ChancePaidWith::Diamonds;
+  if (kind == LevelChanceType::OrderSkipped) return {.soothes = bought};
+  return {.seconds = ExtraSeconds, .guests = bought ? 3 : 1};
+}
+
+bool LevelEnding::IsChanceEnough(ChancePaidWith means) const {
+  if (level_.IsUseTimelineConfig) return true;  // its own guests have yet to come
+  const auto kind = level_.FaildReason.empty() ? LevelChanceType::GuestOver : LevelChanceType::OrderSkipped;
+  return level_.GetCurrent() + StillToCome(level_, ChanceFor(kind, means)) >= level_.CompleteTarget;
 }
 
 // Whether the player is being asked. A guest who gives up breaks two rules at once, yet there is one offer.
@@ -133,8 +118,7 @@ bool LevelEnding::ChanceBringsShoes() const { return level_.BuyReviveCnt + 1 >= 
 bool LevelEnding::TakeChance(LevelChanceType kind) {
   if (!level_.IsStart || !HotelDiamondModel::Instance().CostDiamond(ChancePrice(), Reason::Respawn)) return false;
   bought_.push_back(level_.FaildReason.empty() ? eFaildConditionType::None : level_.FaildReason.front());
-  Revive(kind, GuestsForDiamonds);
-  if (kind == LevelChanceType::OrderSkipped) boosters_.Give(LevelBoosters::Music);
+  Revive(kind, ChancePaidWith::Diamonds);
   if (ChanceBringsShoes()) boosters_.Give(LevelBoosters::FlyShoes);
   ++level_.BuyReviveCnt;
   EventDispatcher::DispatchEvent(Events::BuyReviveChance);
@@ -143,12 +127,13 @@ bool LevelEnding::TakeChance(LevelChanceType kind) {
 
 void LevelEnding::TakeWeakenChance(LevelChanceType kind) {
   if (!level_.IsStart) return;
-  Revive(kind, GuestsForVideo);
+  Revive(kind, ChancePaidWith::Video);
   ++level_.WatchAdReviveCount;
   EventDispatcher::DispatchEvent(Events::UseFreeReviveChance);
 }
 
-void LevelEnding::Revive(LevelChanceType kind, int guests) {
+void LevelEnding::Revive(LevelChanceType kind, ChancePaidWith means) {
+  const LevelChance chance = ChanceFor(kind, means);
   offered_ = false;
   if (kind == LevelChanceType::OrderSkipped) {
     level_.FaildReason.clear();
@@ -158,10 +143,11 @@ void LevelEnding::Revive(LevelChanceType kind, int guests) {
     }
   }
   if (kind == LevelChanceType::GuestOver) {
-    level_.LastTime += ExtraSeconds;
-    level_.Spawner().AddGuests(guests);
+    level_.LastTime += chance.seconds;
+    level_.Spawner().AddGuests(chance.guests);
   }
   level_.Resume();
+  if (chance.soothes) boosters_.Give(LevelBoosters::Music);
   AudioManager::Instance().ResumeAll();
   EventDispatcher::DispatchEvent(Events::GAMEDATA_CHANGE);
 }

@@ -3,6 +3,7 @@
 
 #include "game/core/Manager.h"
 #include "game/hotel/level/LevelTypes.h"
+#include "game/hotel/level/StillToCome.h"
 
 namespace larkmoor {
 
@@ -21,15 +22,15 @@ class LevelEnding : public Referable {
   bool TakeChance(LevelChanceType kind);
   void TakeWeakenChance(LevelChanceType kind);
 
-  static constexpr int GuestsForDiamonds = 3, GuestsForVideo = 1;
-  bool CanBeWonWith(int moreGuests) const;  // served at once, they could bring what is missing
+  bool IsChanceEnough(ChancePaidWith means) const;
 
   const std::vector<eFaildConditionType>& BoughtChances() const { return bought_; }  // None: for the goal
 
  private:
   void Fail(eFaildConditionType condition);
   bool Offer();
-  void Revive(LevelChanceType kind, int guests);
+  static LevelChance ChanceFor(LevelChanceType kind, ChancePaidWith means);
+  void Revive(LevelChanceType kind, ChancePaidWith means);
   void Win();
   void Lose();
 

@@ -7,7 +7,6 @@
 #include "game/hotel/facilities/HotelBaseComponent.h"
 #include "game/hotel/level/GameBIManager.h"
 #include "game/hotel/level/GameHelper.h"
-#include "game/hotel/level/GuestSpawner.h"
 #include "game/hotel/level/HotelLevelRewardModel.h"
 #include "game/hotel/level/LevelBoosters.h"
 #include "game/hotel/map/HotelMapModel.h"
@@ -172,26 +171,6 @@ TEST_CASE("second chances bring time and guests, are dearer each time, and the t
   CHECK(report.BoostFlyingShoes + report.BoostMusic == 0);
 }
 
-TEST_CASE("a second chance is offered while its three guests, with three orders each, could bring the missing likes") {
-  InTheHotel game;
-  const auto isAskedWith = [&](int missing) {
-    game.Begin(11004);
-    HotelLevelCollection& level = game.Level();
-    const RoutineHandle player = game.app.world.Start(AttentivePlayer::Serve());
-    level.CompleteTarget = 1000;
-    game.RunUntil([&] { return level.Spawner().IsEverybodyLeaving(); });
-    RoutineHandle(player).Stop();
-    level.CompleteTarget = level.LikeCount + missing;
-    game.RunUntil([&] { return level.IsPause || !level.IsStart; });
-    const bool asked = level.IsPause;
-    game.hotel.QuitLevel();
-    game.Run(3);
-    return asked;
-  };
-  CHECK(isAskedWith(9));
-  CHECK_FALSE(isAskedWith(10));
-}
-
 TEST_CASE("after a pardon nobody gives up before the player can serve them") {
   Playing game;
   const auto guest = game.NextAtDesk();
@@ -200,19 +179,6 @@ TEST_CASE("after a pardon nobody gives up before the player can serve them") {
   game.Level().FaildReason = {eFaildConditionType::MissGuest};
   game.Level().TakeWeakenChance(LevelChanceType::OrderSkipped);
   CHECK(patience.Left() > 0.9f);
-}
-
-TEST_CASE("guests who have a room already don't count for a second chance to give out rooms") {
-  InTheHotel game;
-  game.Begin(11009);
-  HotelLevelCollection& level = game.Level();
-  const RoutineHandle player = game.app.world.Start(AttentivePlayer::Serve());
-  game.RunUntil([&] { return level.Spawner().GuestsWithoutRoom() == 0; });
-  REQUIRE(level.Spawner().GuestsLeft() > 0);
-  level.CompleteTarget = level.MathRoomCount + 1;
-  CHECK(level.IsVideoEnough());
-  level.CompleteTarget = level.MathRoomCount + 2;
-  CHECK_FALSE(level.IsVideoEnough());
 }
 
 TEST_CASE("a pause holds the clock, the guests and their patience") {
