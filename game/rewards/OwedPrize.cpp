@@ -94,4 +94,8 @@ Rewards::Items OwedPrize::Take() const {
   return items;
 }
 
+void OwedPrize::Withdraw() const {
+  if (StorageRewardSendCenter* event = Book().Find(id)) event->prizes.Remove(name);
+}
+
 }  // namespace larkmoor

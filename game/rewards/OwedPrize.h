@@ -38,6 +38,7 @@ struct OwedPrize {
   Rewards::Items Items() const;
   Rewards::Items ItemsIfLate() const;
   Rewards::Items Take() const;  // to be given at once
+  void Withdraw() const;        // one with a name, as if it had never been added
 };
 
 }  // namespace larkmoor

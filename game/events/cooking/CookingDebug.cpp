@@ -35,7 +35,8 @@ void ClearLessons() {
 constexpr DebugTab Tab = DebugTab::Cooking;
 REGISTER(DebugCfg, Tab, "重置活动", "reset cooking", "", [](DebugCall& call) {
   HotelSave().hotelActivityData->activityMarchCooking2022.Clear();  // the next look begins it anew, lessons and all
-  HotelSave().rewardSendCenter.Remove(Model::Instance().ActivityId() + "-chests");
+  for (const char* prizes : {"", "-chests"})
+    HotelSave().rewardSendCenter.Remove(Model::Instance().ActivityId() + prizes);
   StartAnew(call);
 });
 REGISTER(DebugCfg, Tab, "增加合成", "add cooking merges", "merges", [](DebugCall& call) {

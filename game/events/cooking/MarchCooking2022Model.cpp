@@ -91,7 +91,10 @@ void Model::OnWake() {
 void Model::InitFromServerData(const ResActivity& record) {
   CurrentRun::InitFromServerData(record);
   MarchCooking2022ConfigManager::Instance().InitConfig(record.Config);
-  if (HasRun() && Runs().Find(StorageKey())) OweChests();
+  if (!HasRun() || !Runs().Find(StorageKey())) return;
+  OweChests();
+  const bool older = bool(OwedPrize{ActivityId(), ActivityType()});  // its prize has no name
+  if (older) OwePlace();
 }
 
 // None until somebody has looked while the event is open.
@@ -215,7 +218,7 @@ void Model::AddPoints(int points) {
   const Leaderboard board = Board();
   board.AddScore(points);
   while (GetUpgradeNextLevelGoal() > 0 && Points() >= GetUpgradeNextLevelGoal()) Run()->currentLevel += 1;
-  board.Promise({ActivityId(), ActivityType()}, "Event_cooking_rewards");
+  OwePlace();
   OweChests();
   const int last = int(Results().Count());
   const bool known = last > 0 && std::string(Results().Find(last)->activityId) == StorageKey();
@@ -225,6 +228,8 @@ void Model::AddPoints(int points) {
   result.rank = board.FinalPlace();
   result.score = Points();
 }
+
+void Model::OwePlace() const { Board().Promise({ActivityId(), ActivityType(), "place"}, "Event_cooking_rewards"); }
 
 int Model::Points() const {
   const auto* run = Run();

@@ -60,6 +60,7 @@ class Model : public Activity::ModelBase<Model> {
   StorageMarchCooking2022& Begin() const;
   OwedPrize Chest(const Rivals::RankReward& chest) const;
   void OweChests() const;
+  void OwePlace() const;
 };
 
 const Base& Rules();

@@ -127,7 +127,9 @@ int Leaderboard::PlaceAt(int64_t time) const {
 }
 
 void Leaderboard::Promise(const OwedPrize& prize, const std::string& textKey, int stage) const {
-  prize.Take();
+  if (prize.WasAdded() && !prize) return;  // it has been paid
+  prize.Withdraw();
+  OwedPrize{prize.id, prize.eventType}.Take();  // older versions gave it no name
   const int place = FinalPlace();
   const RankReward* row = tables.PrizeFor(place);
   if (!row) return;

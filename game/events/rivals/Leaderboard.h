@@ -52,7 +52,7 @@ struct Leaderboard {
   int FinalPlace() const { return PlaceAt(ends); }  // if the player scores no more
 
   // What `prize` owes from now on is that of the final place, once the board has ended. A player who comes to fetch it
-  // is paid by RewardSendCenter::Pay.
+  // is paid by RewardSendCenter::Pay. It needs a name: by that it is known to be paid, also if the clock goes back.
   void Promise(const OwedPrize& prize, const std::string& textKey, int stage = 0) const;
 
  private:

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/config/TaskConfigManager.h"
+#include "game/core/Format.h"
 #include "game/core/GameEventDispatcher.h"
 #include "game/events/star_cup/RankListTables.h"
 #include "game/flow/UnlockManager.h"
@@ -62,6 +63,8 @@ void RankListModel::InitFromServerData(const ResActivity& record) {
   if (!HasRun()) return;
   RankListConfigManager::Instance().Use(record.Config);
   TakeOver(Run());
+  const bool older = bool(OwedPrize{ActivityId(), ActivityType()});  // its prize has no name
+  if (older && IsSubActivityStart()) OwePrize();
 }
 
 StorageRank& RankListModel::Run() const { return RecordIn(Runs()); }
@@ -127,6 +130,10 @@ void RankListModel::OnOrder(int experience) {
   if (GetSubActivityRemainTimeNumber() == 0) return;
   Board().AddScore(experience);
   OwePrize();
+}
+
+OwedPrize RankListModel::Prize() const {
+  return {ActivityId(), ActivityType(), Format("stage {0}", *Run().rankListBaseID)};
 }
 
 void RankListModel::OwePrize() const { Board().Promise(Prize(), "Event_starcup_rewards", Run().rankListBaseID); }

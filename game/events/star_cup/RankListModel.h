@@ -22,9 +22,9 @@ class RankListModel : public Activity::ModelBase<RankListModel> {
   int64_t GetSubActivityRemainTimeNumber() const;  // milliseconds
   bool IsOver() const { return IsSubActivityStart() && GetSubActivityRemainTimeNumber() == 0; }
   Leaderboard Board() const;
-  OwedPrize Prize() const { return {ActivityId(), ActivityType()}; }  // of the place that is foreseen
-  int TakeUnshownPoints();                                            // since this was last asked: for a show at home
-  int TakeShownScore();  // the score when this was last asked: what a window begins with
+  OwedPrize Prize() const;  // of the place that is foreseen
+  int TakeUnshownPoints();  // since this was last asked: for a show at home
+  int TakeShownScore();     // the score when this was last asked: what a window begins with
 
   // --- The way through the stages
   bool IsNextSubActivityCanStart() const;  // with an order on the board, and end before the event does

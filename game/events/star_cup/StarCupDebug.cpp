@@ -57,6 +57,7 @@ REGISTER(DebugCfg, Tab, "打开功能开放界面", "open star cup", "", [](Debu
 REGISTER(DebugCfg, Tab, "清空排行榜数据", "clear star cup", "", [](DebugCall& call) {
   Run(call).Clear();
   HotelSave().rankListShareData.Clear();
+  HotelSave().rewardSendCenter.Remove(Cup().ActivityId());
   call.CloseMenu();
 });
 REGISTER(DebugCfg, Tab, "设置时间到当前期活动结束", "end star cup stage", "",

@@ -106,6 +106,9 @@ TEST_CASE_FIXTURE(Cook, "the prize is for the place that the ranking ends with, 
   CHECK(std::string(RewardSendCenter::Instance().GetRewardSendCenterData()->contentParams[0]) ==
         std::to_string(foreseen));
   RewardSendCenter::Instance().GetReward();
+  At(2 * Day);  // the clock goes back
+  cooking.AddPoints(10);
+  At(3 * Day + 1);
   CHECK_FALSE(RewardSendCenter::Instance().PickDue());
 }
 

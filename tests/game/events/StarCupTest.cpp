@@ -52,10 +52,36 @@ TEST_CASE_FIXTURE(Contestant, "a stage that ends while the player is away pays o
     centerFirst ? bySendCenter() : byWindow();
     CHECK(Diamonds() == before + 25);
     CHECK(cup.IsSubActivityStart() == centerFirst);
-    if (centerFirst) byWindow();
+    if (centerFirst) {
+      Pass(-150 * Minute);  // the stage is on again
+      Fill(10);
+      Pass(150 * Minute);
+      CHECK_FALSE(center.PickDue());
+      byWindow();
+    }
     CHECK_FALSE(center.PickDue());
     CHECK(Diamonds() == before + 25);
     CHECK(share.playerLastRank == 1);
+  }
+}
+
+TEST_CASE_FIXTURE(Contestant, "a stage that began in an older version pays once, too") {
+  cup.StarSubActivity();
+  Fill(5000);
+  const Rewards::Items prize = cup.Prize().Take();
+  cup.Prize().Withdraw();
+  OwedPrize{cup.ActivityId(), cup.ActivityType()}.Add(prize, {cup.Board().ends});  // which gave its prize no name
+  const int before = Diamonds();
+
+  Open();
+  Fill(10);
+  for (int times = 0; times < 2; ++times) {
+    Pass(3 * Hour);
+    CHECK(center.PickDue() == (times == 0));
+    center.GetReward();
+    CHECK(Diamonds() == before + 25);
+    Pass(-150 * Minute);
+    Fill(10);
   }
 }
 
