@@ -21,18 +21,20 @@ constexpr int RemindersPerDay = 2;
 
 int64_t Now() { return ToSaved(ServerNow()); }
 StorageOnlineRewards& Data() { return HotelSave().onlineRewards; }
-int FirstDay() { return LocalDays::Of(FromSaved(int64_t(Data().firstLoginTime))); }
 
-std::vector<const OnlineReward*> ParcelsOf(int dayCount) {
+// The day of the present parcels. By the save, not by the clock: one that is set back brings no earlier day's again.
+int ParcelsDay() { return LocalDays::Of(Data().lastOnlineRewardTime.When()); }
+int PlayedDay() { return ParcelsDay() - LocalDays::Of(Data().firstLoginTime.When()) + 1; }
+
+std::vector<const OnlineReward*> ParcelsOf(int playedDay) {
   const auto& table = OnlineRewardConfigManager::Instance().RewardsList;
-  auto rows = table.FindAll(&OnlineReward::PlayedDay, dayCount + 1);
+  auto rows = table.FindAll(&OnlineReward::PlayedDay, playedDay);
   if (rows.empty()) rows = table.FindAll(&OnlineReward::PlayedDay, OnlineReward::AnyDay);
   std::ranges::sort(rows, {}, &OnlineReward::Id);
   return rows;
 }
 
-// By the day in the save, not by the clock: one that is set back brings no earlier day's parcels again.
-std::vector<const OnlineReward*> Today() { return ParcelsOf(Data().dayCount); }
+std::vector<const OnlineReward*> Today() { return ParcelsOf(PlayedDay()); }
 
 Rewards::Items Draw(const OnlineReward& parcel) {
   std::vector<int> ids = parcel.RewardItem, weights = parcel.Power;
@@ -53,13 +55,10 @@ Rewards::Items Draw(const OnlineReward& parcel) {
 }  // namespace
 
 void OnlineRewardsModel::UpdateTime() {
-  const bool first = Data().firstLoginTime == 0;
-  if (first) Data().firstLoginTime = uint64_t(Now());
-  const int today = LocalDays::Of(ServerNow()) - FirstDay();
-  if (!first && today <= Data().dayCount) return;
-  Data().dayCount = today;
+  if (Data().firstLoginTime == 0) Data().firstLoginTime = ServerNow();
+  if (LocalDays::Of(ServerNow()) <= ParcelsDay()) return;
   Data().lastOnlineRewardID = 0;
-  Data().lastOnlineRewardTime = uint64_t(Now());
+  Data().lastOnlineRewardTime = ServerNow();
   Data().notifyCount = 0;
 }
 
@@ -81,7 +80,7 @@ bool OnlineRewardsModel::HaveRewards() const { return IsUnlock() && GetCurrentRe
 int64_t OnlineRewardsModel::GetCurrentCdTime() const {
   const OnlineReward* parcel = GetCurrentRewards();
   return parcel ? int64_t(Data().lastOnlineRewardTime) + parcel->CdTime * Minute
-                : ToSaved(LocalDays::At(FirstDay() + Data().dayCount + 1));
+                : ToSaved(LocalDays::At(ParcelsDay() + 1));
 }
 
 int64_t OnlineRewardsModel::SecondsLeft() const {
@@ -94,7 +93,7 @@ std::string OnlineRewardsModel::GetProgressText() const {
 
 std::vector<int> OnlineRewardsModel::GetRawRewardIDList() const {
   if (const OnlineReward* parcel = GetCurrentRewards()) return parcel->RewardItem;
-  const auto tomorrow = ParcelsOf(Data().dayCount + 1);
+  const auto tomorrow = ParcelsOf(PlayedDay() + 1);
   return tomorrow.empty() ? std::vector<int>() : tomorrow[0]->RewardItem;
 }
 
@@ -102,8 +101,8 @@ Rewards::Items OnlineRewardsModel::CompleteCurrentReward() {
   if (!HaveRewards()) return {};
   const OnlineReward& parcel = *GetCurrentRewards();
   Data().lastOnlineRewardID = parcel.Id;
-  Data().lastOnlineRewardTime = uint64_t(Now());
-  UpdateTime();
+  UpdateTime();  // it may be yesterday's
+  Data().lastOnlineRewardTime = ServerNow();
   LarkmoorBiManager::SendGameEvent(GameEventOnlineRewardGet, {{"parm", parcel.Id}});
   EventDispatcher::DispatchEvent(Events::CLAIM_ONLINE_REWARD);
   return Rewards::Grant(Draw(parcel), {BiEventLarkmoor::ItemChangeReason::Debug});
@@ -126,7 +125,7 @@ namespace {
 void Deliver() { Data().lastOnlineRewardTime -= OnlineRewardsModel::Instance().SecondsLeft() * Second; }
 
 void BeginNextDay() {
-  Data().firstLoginTime -= 24 * 60 * Minute;
+  for (auto* moment : {&Data().firstLoginTime, &Data().lastOnlineRewardTime}) *moment = moment->When() - days(1);
   OnlineRewardsModel::Instance().UpdateTime();
 }
 
@@ -138,7 +137,7 @@ std::string OpenAll() {
     if (day > 0) BeginNextDay();
     while (const OnlineReward* parcel = parcels.GetCurrentRewards()) {
       Deliver();
-      opened += Format("day {0}, parcel {1}:", *Data().dayCount + 1, parcel->Id);
+      opened += Format("day {0}, parcel {1}:", PlayedDay(), parcel->Id);
       for (const ItemData& item : parcels.CompleteCurrentReward()) opened += Format(" {0} x{1}", item.id, item.count);
       opened += "\n";
     }

@@ -20,7 +20,7 @@ struct StorageOnlineRewards : StorageBase {
   FIELD(firstLoginTime, ServerMoment<uint64_t>);
   FIELD(lastOnlineRewardID, Saved<int32_t>);            // 0 for none today
   FIELD(lastOnlineRewardTime, ServerMoment<uint64_t>);  // when the wait for the next one began
-  FIELD(dayCount, Saved<int32_t>);                      // days since firstLoginTime
+  FIELD(dayCount, Saved<int32_t>);                      // only older versions wrote it
   FIELD(notifyCount, Saved<int32_t>);                   // today
 };
 

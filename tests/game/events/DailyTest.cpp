@@ -61,6 +61,18 @@ TEST_CASE_FIXTURE(EventPlayer, "parcels come one after the other, and anew after
     CHECK_FALSE(parcels.HaveRewards());
     CHECK(parcels.GetProgressText() == "2/4");
   }
+
+  At(300 * Day);  // under a wrong date
+  parcels.UpdateTime();
+  Pass(Hour);
+  parcels.CompleteCurrentReward();
+  At(2 * Day);
+  HotelSave().onlineRewards.lastOnlineRewardTime = ServerNow();  // the calendar moves what was noted
+  parcels.UpdateTime();
+  CHECK(parcels.GetProgressText() == "2/4");
+  At(3 * Day);
+  parcels.UpdateTime();
+  CHECK(parcels.GetProgressText() == "1/4");
 }
 
 TEST_CASE_FIXTURE(EventPlayer, "the weekly card makes room for energy while it lasts, and a second one prolongs it") {
