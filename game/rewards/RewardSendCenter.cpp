@@ -123,13 +123,15 @@ bool RewardSendCenter::Pay(const std::string& id, Callback<> then) {
   return true;
 }
 
-void RewardSendCenter::Postpone(const std::string& run, int64_t end, int64_t newEnd) {
+void RewardSendCenter::Postpone(const std::string& run, const std::vector<std::pair<int64_t, int64_t>>& ends) {
   constexpr int64_t Minute = 60'000;
   for (const auto [id, owed] : Book()) {
-    const int64_t after = DueTime(owed) - end;
-    if (!IsOf(run, id) || after < 0 || after >= Minute) continue;
-    owed.dueTime = newEnd + after;
-    owed.sendTime = "";
+    const int64_t due = DueTime(owed);
+    for (const auto& [end, newEnd] : ends) {
+      if (!IsOf(run, id) || due < end || due >= end + Minute) continue;
+      owed.dueTime = newEnd + due - end;
+      owed.sendTime = "";
+    }
   }
 }
 

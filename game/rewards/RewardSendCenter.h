@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 #include <utility>
+#include <vector>
 
 #include "engine/core/Callback.h"
 #include "game/core/Manager.h"
@@ -20,8 +21,9 @@ class RewardSendCenter : public Manager<RewardSendCenter> {
   bool Pay(const std::string& id, Callback<> then = {});
 
   // --- A run of an event. Its prizes have its id, or begin with that and "-".
-  void Postpone(const std::string& run, int64_t end, int64_t newEnd);  // what was due within seconds after this end
-  void Forget(const std::string& run);                                 // that it was paid; what it owes stays
+  // What was due within seconds after the first of each pair of ends moves to the second.
+  void Postpone(const std::string& run, const std::vector<std::pair<int64_t, int64_t>>& ends);
+  void Forget(const std::string& run);  // that it was paid; what it owes stays
 
  private:
   std::string picked_;

@@ -53,8 +53,7 @@ void Runs::Note(const std::string& storageKey, const ResActivity& run) {
   if (!Met().Has(storageKey)) ForgetOldOf(run.ActivityType);
   StorageActivityRun& known = Met().GetOrAdd(storageKey);
   const int64_t end = int64_t(run.EndTime), rewardEnd = int64_t(run.RewardEndTime);
-  for (const auto& [before, now] : {std::pair(*known.endTime, end), {*known.rewardEndTime, rewardEnd}})
-    if (before != now) RewardSendCenter::Instance().Postpone(run.ActivityId, before, now);
+  RewardSendCenter::Instance().Postpone(run.ActivityId, {{known.endTime, end}, {known.rewardEndTime, rewardEnd}});
   known.id = run.ActivityId;
   known.type = run.ActivityType;
   known.startTime = int64_t(run.StartTime);

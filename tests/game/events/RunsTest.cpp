@@ -2,13 +2,16 @@
 
 #include <map>
 
+#include "game/core/GameEventDispatcher.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/cooking/MarchCooking2022Model.h"
 #include "game/events/egg_hunt/EasterTaskManager.h"
 #include "game/events/feast/SynthesisTaskModel.h"
 #include "game/events/seasons/EasterActivitModel.h"
 #include "game/events/speed_race/SpeedRaceActivityModel.h"
+#include "game/events/star_cup/RankListModel.h"
 #include "game/merge/board/MergeEvent.h"
+#include "game/merge/orders/TaskManager.h"
 #include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
@@ -42,6 +45,17 @@ const struct {
        SpeedRaceActivityModel::Instance().SetDone(Race::Player, 5);
      },
      [] { return !SpeedRaceActivityModel::Instance().FinishActivity().empty(); }},
+    {"OPS_EVENT_TYPE_RANK_LIST",
+     [] {
+       TaskManager::Instance().Init(1);
+       RankListModel::Instance().StarSubActivity();
+       GameEventDispatcher::Instance().Dispatch(TaskEvent::ADD_EXPERENCE_COUNT, 5000);
+     },
+     [] {
+       const int before = EventPlayer::Diamonds();
+       RankListModel::Instance().FinishSubActivity();
+       return EventPlayer::Diamonds() > before;
+     }},
 };
 
 struct PrizeWinner : EventPlayer {
@@ -128,6 +142,21 @@ TEST_CASE_FIXTURE(PrizeWinner,
       CHECK(event.claim() != late);
       CHECK_FALSE(RewardSendCenter::Instance().PickDue());
     }
+  }
+}
+
+TEST_CASE_FIXTURE(PrizeWinner, "a run that is lengthened by just its reward days delays what it owes only once") {
+  const auto& book = HotelSave().rewardSendCenter;
+  for (const auto& event : Events) {
+    CAPTURE(event.type);
+    ResActivity run = Begin(event.type, 2 * Day);
+    event.win();
+    std::map<std::string, int64_t> due;
+    for (const auto [id, owed] : book) due[id] = owed.dueTime;
+    run.EndTime += Day;
+    run.RewardEndTime += Day;
+    Announce({run});
+    for (const auto [id, owed] : book) CHECK(owed.dueTime <= due[id] + Day);
   }
 }
 
