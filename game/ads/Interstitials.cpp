@@ -31,8 +31,9 @@ std::string CountKeyOf(eAdInterstitial pos) { return Format("ad_Interstitial_pos
 
 // Of an interval that began at the time under that key.
 int64_t MillisecondsLeft(const std::string& key, int intervalSeconds) {
-  const int64_t last = std::atoll(Preferences::Shared().GetText(key).c_str());
-  return last == 0 ? 0 : std::max<int64_t>(0, last + intervalSeconds * 1000LL - Utils::TotalMilliseconds());
+  const int64_t last = std::atoll(Preferences::Shared().GetText(key).c_str()), now = Utils::TotalMilliseconds();
+  if (last == 0 || last > now) return 0;  // never, or under a wrong date
+  return std::max<int64_t>(0, last + intervalSeconds * 1000LL - now);
 }
 
 }  // namespace

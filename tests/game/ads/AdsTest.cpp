@@ -166,6 +166,10 @@ TEST_CASE_FIXTURE(Viewer, "ads: interstitials are rare") {
   CHECK_FALSE(ads.TryShowInterstitial(E_Background));  // once a day
   Skip(6 * Hour);
   CHECK(ads.TryShowInterstitial(E_Background));
+  SitThrough();
+  Skip(-30 * 24 * Hour);  // that was a wrong date
+  ads.specialOrder = false;
+  CHECK(ads.ShouldShowInterstitial(E_FinshTask));
 }
 
 TEST_CASE_FIXTURE(Viewer, "ads: a video button follows the rules by itself, and is reported once for each appearance") {
