@@ -61,7 +61,8 @@ REGISTER(
     HudEntry, .name = "RankList", .type = ButtonType::RankList, .icon = "star_cup/icon",
     .shown = [] { return Cup().IsShown(); },
     .secondsLeft = [] { return Cup().GetSubActivityRemainTimeNumber() / 1000; },
-    .badge = [] { return int(Cup().IsOver()); }, .tap = RankListModel::OpenWindow, .look = "RankList/RankingList",
+    .badge = [] { return int(Cup().IsOver() && Cup().Prize()); }, .tap = RankListModel::OpenWindow,
+    .look = "RankList/RankingList",
     .refresh =
         [](SceneObject& button) {
           button.Find<Text>("Root/Label")->SetTerm(Cup().IsOver() ? "UI_starcup_finished" : "UI_starcup_title");
