@@ -53,6 +53,9 @@ class SavedMoment : public Saved<T, force> {
     this->Set(number);
     return *this;
   }
+  template <class U, class OtherUnit, engine::Clock::Source other, Force otherForce>
+    requires(!std::same_as<Unit, OtherUnit>)
+  SavedMoment& operator=(const SavedMoment<U, OtherUnit, other, otherForce>&) = delete;  // assign its When()
   SavedMoment& operator=(Moment moment) {
     this->Set(T(std::chrono::floor<Unit>(moment).time_since_epoch().count() + at1970<Unit>));
     return *this;

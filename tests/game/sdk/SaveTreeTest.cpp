@@ -11,6 +11,8 @@
 
 using namespace larkmoor;
 
+static_assert(!std::is_assignable_v<ServerMoment<int64_t>&, ServerMoment<int64_t, seconds>>);
+
 namespace {
 
 // Whether all that `before` says still stands in `now`, which may say more.
