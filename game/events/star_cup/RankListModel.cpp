@@ -14,6 +14,7 @@
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
+#include "game/sdk/storage/StorageMergeTasks.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 
@@ -30,10 +31,16 @@ int OrdersLeft() {
   return int(TaskConfigManager::Instance().TaskList.size()) - TaskManager::Instance().GetFinishTaskCount();
 }
 
-// Only the room's own orders bring points, and they may all wait for a place that costs stars.
+// Only the rooms' own orders bring points, and they may all wait for a place that costs stars. Who visits a finished
+// room has those of the newest one to fill.
 bool HasOrder() {
-  const TaskManager& orders = TaskManager::Instance();
-  return std::ranges::any_of(orders.GetCurTasks(), [&](int id) { return orders.GetTaskById(id)->Xp > 0; });
+  for (const auto [room, group] : HotelSave().taskGroups) {
+    for (const StorageTaskItem& order : group.curTasks) {
+      const Task* row = TaskManager::Instance().GetTaskById(order.id);
+      if (row && row->Xp > 0) return true;
+    }
+  }
+  return false;
 }
 
 // The cup of older versions had one record for all.

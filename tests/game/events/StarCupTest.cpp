@@ -114,6 +114,7 @@ TEST_CASE_FIXTURE(Contestant, "a stage is only offered while there is an order t
   CHECK_FALSE(cup.IsSubActivityStart());
   CHECK_FALSE(cup.IsShown());
   TaskManager::Instance().Init(1);
+  TaskManager::Instance().Init(8000);  // a visit to a room that has none
   CHECK(cup.IsShown());
 
   UIManager& windows = UIManager::Instance();
