@@ -2,6 +2,7 @@
 // and the player decides.
 #include "game/sdk/protocol/Profile.h"
 
+#include "engine/core/Log.h"
 #include "engine/net/Gzip.h"
 #include "engine/types/Json.h"
 #include "game/sdk/protocol/Proofs.h"
@@ -28,7 +29,8 @@ std::string Unpacked(const std::string& json) {
 std::optional<Profile> Stored(Call& call) {
   const auto row = call.db.First("SELECT json, version, forced FROM profiles WHERE player = ?", call.player);
   if (!row) return {};
-  call.db.Keep();  // unpacking takes a while
+  // Unpacking takes a while. A full disk keeps nobody from reading.
+  engine::Guarded("reading a save", [&] { call.db.Keep(); });
   return Profile{.Json = Unpacked(row->Text(0)), .Version = uint64_t(row->Number(1)), .Force = row->Number(2) != 0};
 }
 

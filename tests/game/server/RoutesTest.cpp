@@ -221,19 +221,25 @@ TEST_CASE_FIXTURE(Served, "who only reads is served from a full disk, too") {
   setrlimit(RLIMIT_FSIZE, &none);
   const ErrorCode read = Ask(CGetProfile{.OldVersion = 1}).code;
   const auto letters = Ask(CListUserComplainMessage{});
-  std::atomic<int> pages = 0;
+  std::atomic<int> pages = 0, saves = 0;
   {
     std::vector<std::jthread> crowd;  // some of whom want to write, in the same round
     for (int i = 0; i < 8; ++i) {
       crowd.emplace_back([&, i] {
         httplib::Client client(server.Address());
         const httplib::Headers headers = {{"x-method", "POST"}, {"x-token", login.Token}};
-        const std::string body = Body::Seal(ToWire(CUpdatePersonas{.Personas = Personas()}), secret, false).bytes;
+        const auto post = [&](const char* path, const httplib::Headers& headers, const auto& request) {
+          return client.Post(path, headers, Body::Seal(ToWire(request), secret, false).bytes, "");
+        };
         for (int n = 0; n < 50; ++n) {
-          if (i % 2)
-            client.Post("/api/personas", headers, body, "application/octet-stream");
-          else
+          if (i % 2) {
+            post("/api/personas", headers, CUpdatePersonas{.Personas = Personas()});
+          } else {
             pages += client.Get("/share/uploads/none.jpg")->status == 404;
+            const auto save =
+                post("/api/profile", {{"x-method", "GET"}, {"x-token", login.Token}}, CGetProfile{.OldVersion = 1});
+            saves += save->get_header_value("x-errno") == "0";
+          }
         }
       });
     }
@@ -244,6 +250,7 @@ TEST_CASE_FIXTURE(Served, "who only reads is served from a full disk, too") {
   CHECK(read == Success);
   CHECK(letters.reply->Messages.size() == 2);
   CHECK(pages.load() == 200);
+  CHECK(saves.load() == 200);
   CHECK(written == UnknownError);
   CHECK(Ask(CUpdateProfile{.Profile = Save("{}", 2), .OldVersion = 1}).code == Success);
 }
