@@ -27,6 +27,11 @@ bool IsHot(const HotelTimelineConfig& guest) {
   return group && group->HotDuration > 0;
 }
 
+bool CanPark(const HotelLevelCollection& level) {
+  const auto& carStop = level.SceneCtr->CarStop;
+  return carStop && carStop->IsUnlock();
+}
+
 }  // namespace
 
 void GuestSpawner::Begin() {
@@ -125,8 +130,7 @@ void GuestSpawner::CreateNormalGuest(float seconds) {
   const HotelTimelineConfig guest = std::move(*next);
   pending_.erase(next);
   sinceLast_ -= guest.SpawnInterval;
-  const auto& carStop = level_.SceneCtr->CarStop;
-  const bool drives = (scripted ? guest.IsDriving : carDue) && carStop && carStop->IsUnlock();
+  const bool drives = (scripted ? guest.IsDriving : carDue) && CanPark(level_);
   if (drives) {
     level_.HasParkingServiceNow = true;
     --carsLeft_;
@@ -156,7 +160,7 @@ int GuestSpawner::GuestsLeft() const {
 }
 
 int GuestSpawner::MostCars(float seconds) const {
-  if (!untilCar_ || seconds < *untilCar_) return 0;
+  if (!CanPark(level_) || !untilCar_ || seconds < *untilCar_) return 0;
   const float interval = std::max(level_.HotelLevelConfig->GuestDriveInterval.front(), 1.f);
   return std::min(carsLeft_, 1 + int((seconds - *untilCar_) / interval));
 }
