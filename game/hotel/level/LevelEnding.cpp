@@ -25,6 +25,7 @@
 #include "game/wallet/HotelCoinModel.h"
 #include "game/wallet/HotelDiamondModel.h"
 #include "game/wallet/HotelEnergyModel.h"
+#include "game/wallet/HotelItemModel.h"
 #include "game/wallet/StarModel.h"
 
 namespace larkmoor {
@@ -99,7 +100,9 @@ LevelChance LevelEnding::ChanceFor(LevelChanceType kind, ChancePaidWith means) {
 bool LevelEnding::IsChanceEnough(ChancePaidWith means) const {
   if (level_.IsUseTimelineConfig) return true;  // its own guests have yet to come
   const auto kind = level_.FaildReason.empty() ? LevelChanceType::GuestOver : LevelChanceType::OrderSkipped;
-  return level_.GetCurrent() + StillToCome(level_, ChanceFor(kind, means)) >= level_.CompleteTarget;
+  LevelChance chance = ChanceFor(kind, means);
+  chance.soothes |= HotelItemModel::Instance().ItemNumber(LevelBoosters::Music) > 0;  // the player may do so
+  return level_.GetCurrent() + StillToCome(level_, chance) >= level_.CompleteTarget;
 }
 
 // Whether the player is being asked. A guest who gives up breaks two rules at once, yet there is one offer.

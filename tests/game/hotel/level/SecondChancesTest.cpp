@@ -5,11 +5,13 @@
 #include "game/config/HotelConfigManager.h"
 #include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/level/GuestSpawner.h"
+#include "game/hotel/level/LevelBoosters.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/wallet/HotelCoinModel.h"
 #include "game/wallet/HotelDiamondModel.h"
+#include "game/wallet/HotelItemModel.h"
 #include "tests/game/hotel/InTheHotel.h"
 
 using namespace larkmoor;
@@ -46,6 +48,8 @@ struct Failing : InTheHotel {
     const int before = Level().GetCurrent();
     HotelDiamondModel::Instance().SetDiamondNumber(40);
     REQUIRE(Level().TakeChance(kind));
+    REQUIRE(
+        HotelItemModel::Instance().CostItem(LevelBoosters::Music, 1, BiEventBellcrest::ItemChangeReason::PlayLevel));
     Level().GiveUpChance = true;
     Serve();
     return Level().GetCurrent() - before;
@@ -75,6 +79,7 @@ TEST_CASE("a second chance is offered for just what a quick player could still g
   std::vector<float> shares;
   const auto check = [&](int levelId, const std::string& failure, LevelChanceType kind) {
     INFO("level ", levelId, ", failed ", failure);
+    HotelItemModel::Instance().SetItemNumber(LevelBoosters::Music, 1);
     const int promised = game.Promised(), gained = game.Gain(kind);
     CHECK(gained <= promised);  // or a chance that wins would be withheld
     if (kind == LevelChanceType::GuestOver) CHECK(gained > promised / 2);
