@@ -11,7 +11,9 @@
 namespace larkmoor {
 namespace {
 
-void Warn(const char* text) { CommonUtils::OpenCommonConfirmWindow({.DescString = text, .IsHighSortingOrder = true}); }
+void Warn(const std::string& text) {
+  CommonUtils::OpenCommonConfirmWindow({.DescString = text, .IsHighSortingOrder = true});
+}
 
 const char* TextOf(SaveDamage damage) {
   return damage == SaveDamage::Mended   ? "UI_save_mended"
@@ -24,22 +26,6 @@ std::string DateShown() {
   const std::time_t local = now / 1000 + GameClock().DeviceOffset(now);
   char text[32];
   return {text, std::strftime(text, sizeof text, "%F", std::gmtime(&local))};
-}
-
-// Most likely the computer's clock has lost its date. But the save may have been made while that was wrong.
-void AskForDate() {
-  const auto answer = [](bool dateIsRight) {
-    Calendar::Instance().Told(dateIsRight);
-    if (!dateIsRight) return;
-    SceneFsm::Instance().ClientInited = false;
-    SceneFsm::Instance().ChangeScene(SceneType::Loading, {SceneType::Login});
-  };
-  CommonUtils::OpenCommonConfirmWindow({.DescString = Localized("UI_date_before_last_play", DateShown()),
-                                        .OKCallback = [answer] { answer(false); },
-                                        .HasCancelButton = Calendar::Instance().MayMove(),
-                                        .CancelCallback = [answer] { answer(true); },
-                                        .CancelButtonText = "UI_date_is_right",
-                                        .HasCloseButton = false});
 }
 
 // On the way in, windows come and go by themselves; in a level there is no time to read.
@@ -56,7 +42,10 @@ void SaveWarnings::Update(float) {
   const StorageManager& storage = StorageManager::Instance();
   if (storage.DamageFound() != SaveDamage::None && !std::exchange(toldOfDamage_, true))
     Warn(TextOf(storage.DamageFound()));
-  if (Calendar::Instance().HasNews() && !std::exchange(askedForDate_, true)) AskForDate();
+  if (Calendar& calendar = Calendar::Instance(); calendar.HasNews()) {
+    Warn(Localized(calendar.MayMove() ? "UI_date_may_be_right" : "UI_date_before_last_play", DateShown()));
+    calendar.Told();
+  }
   if (storage.DiskRefuses() && !std::exchange(toldOfDisk_, true)) Warn("UI_save_refused");
 }
 

@@ -10,7 +10,7 @@ class SaveWarnings : public GlobalSystem<SaveWarnings> {
   void Update(float) override;
 
  private:
-  bool toldOfDamage_ = false, toldOfDisk_ = false, askedForDate_ = false;
+  bool toldOfDamage_ = false, toldOfDisk_ = false;
 };
 
 }  // namespace larkmoor

@@ -17,7 +17,7 @@ struct Program {
     StartGame(app);
     app.world.clock.judge = {};  // tests set the date to and fro, and many go on with the save of the last
     app.world.clock.SetDeviceTime(app.world.clock.DeviceShows());
-    Calendar::Instance().Told(false);
+    Calendar::Instance().Told();
   }
   App app;
 

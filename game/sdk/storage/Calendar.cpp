@@ -19,15 +19,20 @@
 #include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/sdk/storage/StorageMap.h"
+#include "game/sdk/storage/StorageMarchCooking2022.h"
 #include "game/sdk/storage/StorageMergeBoard.h"
 
 namespace larkmoor {
 namespace {
 
-constexpr int64_t Hour = 3'600'000, Day = 24 * Hour, Month = 30 * Day;
+constexpr int64_t Hour = 3'600'000, Day = 24 * Hour, Week = 7 * Day, Month = 30 * Day;
 constexpr int64_t Slack = 3 * Hour / 2;  // a clock may be off by so much without harm
 constexpr int64_t Millisecond = Ticks(milliseconds(1)).count(), Year10000 = 253'402'300'800'000 * Millisecond;
+constexpr int64_t Made = 1'796'083'200'000;  // this game, in December 2026: no earlier date is right
 constexpr int Copies = 20;
+
+// A clock may have done so while the game was closed.
+bool RunsOn(int64_t from, int64_t to) { return to > from - Slack && to < from + Week; }
 
 std::filesystem::path SavePath() { return Device::DataFolder() / "save"; }
 std::filesystem::path CopyPath(int number) { return Device::DataFolder() / ("save.earlier-" + std::to_string(number)); }
@@ -52,26 +57,26 @@ StorageClock& ClockOf(Clock::Source source, StorageCommon& save) {
 struct Copy {
   int number;
   std::unique_ptr<SaveTree> save;
-  int64_t pause = 0;  // that followed it
+  int64_t pause = 0;  // until the next play
 };
 
 // The latest that isn't after this date; none if the player wasn't the same.
 Copy LatestCopyFrom(Clock::Source source, int64_t date) {
-  int64_t pause = ClockOf(source, CommonSave()).pause;
+  int64_t next = ClockOf(source, CommonSave()).lastPlay;
   for (int i = 1; i <= Copies; ++i) {
     auto save = std::make_unique<SaveTree>();
     SaveVersions versions;
     Guarded("an earlier save", [&] { SaveFile(CopyPath(i)).Read(*save, versions); });
-    const StorageClock& clock = ClockOf(source, save->StorageCommon);
-    if (clock.lastPlay == 0) continue;
-    if (clock.lastPlay > date + Slack) {
-      pause = clock.pause;
+    const int64_t lastPlay = ClockOf(source, save->StorageCommon).lastPlay;
+    if (lastPlay == 0) continue;
+    if (lastPlay > date + Slack) {
+      next = lastPlay;
       continue;
     }
     if (save->StorageCommon.playerId != CommonSave().playerId) break;
-    return {i, std::move(save), pause};
+    return {i, std::move(save), next - lastPlay};
   }
-  return {Copies, nullptr};
+  return {Copies + 1, nullptr};
 }
 
 // Counts that rise when somebody plays, and never by a mere look.
@@ -96,6 +101,8 @@ std::map<std::string, int64_t> Deeds(const SaveTree& save) {
   for (const StorageMap& map : hotel.maps) add("levels", map.enterLevelCnt);
   addBoards(hotel.mergeBoards);
   addBoards(hotel.hotelActivityData->activityBoard);
+  for (const auto [id, run] : hotel.hotelActivityData->activityMarchCooking2022)
+    deeds[Format("points {0}", id)] = run.rankData.playerScore;
   return deeds;
 }
 
@@ -104,12 +111,22 @@ bool HasPlayed(const SaveTree& before, const SaveTree& now) {
   return std::ranges::any_of(Deeds(now), [&](const auto& deed) { return deed.second > known[deed.first]; });
 }
 
-// A player who only looks in may still choose a language, and switch off the music.
-void KeepSettings(const SaveTree& from, SaveTree& to) {
+// A player who only looks in may still choose a language, a name and something to wear, and switch off the music.
+void KeepChoices(const SaveTree& from, SaveTree& to) {
   to.StorageCommon.locale = from.StorageCommon.locale;
-  to.StorageHotel.musicClose = from.StorageHotel.musicClose;
-  to.StorageHotel.soundEffectClose = from.StorageHotel.soundEffectClose;
-  to.StorageHotel.isNotifyEnable = from.StorageHotel.isNotifyEnable;
+  const StorageHotel& chosen = from.StorageHotel;
+  StorageHotel& hotel = to.StorageHotel;
+  hotel.musicClose = chosen.musicClose;
+  hotel.soundEffectClose = chosen.soundEffectClose;
+  hotel.isNotifyEnable = chosen.isNotifyEnable;
+  hotel.gameProfileData.curIconId = chosen.gameProfileData.curIconId;
+  if (const std::string& name = chosen.rankListShareData.name; !name.empty())
+    hotel.gameProfileData.nickName = hotel.rankListShareData.name = name;
+  for (const auto outfit : {&StorageFashion::avatar0, &StorageFashion::avatar1}) {
+    const int worn = chosen.fashionData.*outfit;  // none if its time was over by that date
+    const auto is = [worn](const StorageFashionItem& owned) { return owned.id == worn; };
+    if (hotel.fashionData.fashions.Find(is)) hotel.fashionData.*outfit = worn;
+  }
 }
 
 using Keys = std::set<std::string>;
@@ -134,45 +151,56 @@ void EachMoment(ValueRef value, const Visit& visit, const Keys& except = {}) {
   }
 }
 
-// The keys of the runs that begin after this date. Those that the player has alone go by the time of play.
+// The keys of the runs that begin after this date, and of what they owe. Those that the player has alone go by the time
+// of play.
 Keys EventsAfter(int64_t date, const StorageHotelActivity& events) {
-  Keys keys;
+  Keys own, keys;
+  for (const StorageActivityCustomItem& run : events.custom.customList) own.insert("Activity_" + *run.userData);
   for (const auto [key, run] : events.runs) {
-    if (run.startTime > date) keys.insert(key);
+    if (run.startTime > date && !own.contains(key)) keys.insert({key, *run.id, *run.id + "-chests"});
   }
-  for (const StorageActivityCustomItem& own : events.custom.customList) keys.erase("Activity_" + *own.userData);
   return keys;
 }
 
-// What was noted since the earlier save, and isn't an end that it knows already, moves back by so much. What was played
-// of events that have yet to come waits for them as it is.
-void MoveBack(SaveTree& save, SaveTree* earlier, Clock::Source source, int64_t by) {
+// What was noted since the earlier save, and isn't an end that it knows already, moves to this date together with the
+// last play. What was played of events that have yet to come waits for them as it is.
+void MoveTo(int64_t date, Clock::Source source, SaveTree* earlier = nullptr) {
+  SaveTree& save = StorageManager::Instance().Tree();
+  StorageClock& clock = ClockOf(source, save.StorageCommon);
+  const int64_t by = (date - clock.lastPlay) * Millisecond;
   const int64_t since = earlier ? ClockOf(source, earlier->StorageCommon).lastPlay * Millisecond : 0;
   // Until an outside server has told its time, its clock is the device's.
   const int64_t serverTold = earlier ? *earlier->StorageCommon.serverClock.lastPlay : 0;
   const bool both = save.StorageCommon.serverClock.lastPlay == serverTold;
   std::set<int64_t> known;
   if (earlier) EachMoment(*earlier, [&](ValueRef moment, const MomentMark&) { known.insert(GetInteger(moment)); });
-  const int64_t present = ClockOf(source, save.StorageCommon).lastPlay - by;
-  const Keys waiting = earlier ? EventsAfter(present, *save.StorageHotel.hotelActivityData) : Keys();
+  const Keys waiting =
+      earlier ? EventsAfter(std::min<int64_t>(date, clock.lastPlay), *save.StorageHotel.hotelActivityData) : Keys();
   const auto move = [&](ValueRef moment, const MomentMark& mark) {
     const int64_t noted = GetInteger(moment), latest = Year10000 / mark.unit + mark.at1970;
     if (noted <= since / mark.unit + mark.at1970 || noted > latest || known.contains(noted)) return;
     if (mark.clock != source && !both) return;
-    const int64_t moved = (noted - mark.at1970) * mark.unit - by * Millisecond;
+    const int64_t moved = (noted - mark.at1970) * mark.unit + by;
     SetNumber(moment, std::max(moved, since) / mark.unit + mark.at1970);
   };
   EachMoment(save, move, waiting);
+  clock.lastPlay = date;
+}
+
+bool HearsOutsideServer() { return GameClock().ServerTimeKnown() && !AccountManager::Instance().UsesOwnServer(); }
+
+// The two can hardly be wrong by as much.
+bool ClocksAgree() {
+  const StorageCommon& player = CommonSave();
+  return HearsOutsideServer() && std::abs(player.deviceClock.shown - player.serverClock.shown) < Day;
 }
 
 // The game's services have heard another time from it.
-void LookAgain(Clock::Source source, int64_t shown) {
+void LookAgain(int64_t serverShows) {
   Clock& clock = GameClock();
-  APIManager& api = APIManager::Instance();
-  if (source == Clock::Source::Device) clock.SetDeviceTime(shown = clock.DeviceShows());
-  if (api.GetLastSyncServerTime() != 0 &&
-      (source == Clock::Source::Server || AccountManager::Instance().UsesOwnServer()))
-    api.SaveServerTime(shown);
+  clock.SetDeviceTime(clock.DeviceShows());
+  if (clock.ServerTimeKnown())
+    APIManager::Instance().SaveServerTime(HearsOutsideServer() ? serverShows : clock.DeviceTime());
 }
 
 }  // namespace
@@ -183,6 +211,7 @@ void Calendar::Begin() {
   clock.judge = [this](Source source, int64_t shown) { return Judge(source, shown); };
   StorageCommon& save = CommonSave();
   if (save.deviceClock.lastPlay == 0) save.deviceClock.lastPlay = int64_t(save.updatedAt);  // an older version's
+  lastVisit_ = {{Source::Device, save.deviceClock.shown}, {Source::Server, save.serverClock.shown}};
   EventManager::Subscribe(this, &Calendar::OnSaveReplaced);
   clock.SetDeviceTime(clock.DeviceShows());
   Settle();
@@ -191,66 +220,68 @@ void Calendar::Begin() {
 int64_t Calendar::Judge(Source source, int64_t shown) {
   if (source == Source::Server && AccountManager::Instance().UsesOwnServer()) return shown;  // it goes by ours
   StorageClock& clock = ClockOf(source, CommonSave());
-  if (shown >= clock.lastPlay - Slack) clock.ahead = clock.told = 0;  // it is right again
-  int64_t now = shown + clock.ahead;
-  if (now < clock.lastPlay - Slack) {
-    now = clock.lastPlay;
-    clock.ahead = now - shown;
-  }
-  if (clock.lastPlay != 0 && now > clock.lastPlay + Slack) {
-    KeepCopy();
-    clock.pause = ((now - clock.lastPlay) / Hour + 1) * Hour;  // seconds would be the trace of a look
-  }
-  SetNumber(clock.lastPlay, std::max<int64_t>(clock.lastPlay, now));  // which is no change
+  if (clock.lastPlay == 0) SetNumber(clock.lastPlay, shown);  // which is no change
+  const int64_t last = clock.shown, former = std::max<int64_t>(clock.former, Made);
+  int64_t now = shown;
+  if (shown < std::max(clock.lastPlay - Slack, Made))
+    now = clock.lastPlay + (RunsOn(last, shown) ? std::max<int64_t>(shown - last, 0) : 0);
+  else
+    clock.told = false;
+  if (now > clock.lastPlay + Slack) KeepCopy();
+  // It was wrong until now, and showed too early a date.
+  if (clock.lastPlay < former && now > former - Slack && !RunsOn(clock.lastPlay, now))
+    MoveTo(now, source, LatestCopyFrom(source, clock.movedAt - 2 * Slack).save.get());
+  if (!RunsOn(last, shown)) clock.shown = shown;  // or the next visit might not know of it
+  SetNumber(clock.shown, shown);
+  SetNumber(clock.lastPlay, std::max<int64_t>(clock.lastPlay, now));
   return now;
 }
 
 bool Calendar::Settle() {
-  const bool device = Settle(Source::Device), server = Settle(Source::Server);
+  const bool device = Settle(Source::Device), server = HearsOutsideServer() && Settle(Source::Server);
   return device || server;
 }
 
 bool Calendar::Settle(Source source) {
   SaveTree& save = StorageManager::Instance().Tree();
-  const StorageClock& clock = ClockOf(source, save.StorageCommon);
-  const int64_t ahead = clock.ahead, shown = clock.lastPlay - ahead;
-  if (ahead == 0) return false;
+  StorageClock& clock = ClockOf(source, save.StorageCommon);
+  const int64_t shown = clock.shown, serverShows = save.StorageCommon.serverClock.shown;
+  if (shown < Made || shown >= clock.lastPlay - Slack) return false;
 
-  auto [number, earlier, pause] = LatestCopyFrom(source, shown);
-  const bool dateIsRight = source == Source::Device && std::exchange(dateIsRight_, false);
-  if (!dateIsRight && pause < ahead / 3 * 2) earlier = nullptr;  // without such a leap it is now that it's wrong
-  const bool mayMove = ahead > Day && std::abs(shown - clock.movedAt) > Month;
-  if (earlier && !HasPlayed(*earlier, save)) {
+  const auto [number, earlier, pause] = LatestCopyFrom(source, shown);
+  const int64_t ahead = clock.lastPlay - shown;
+  if (earlier && pause > std::min(ahead / 3 * 2, Week) && !HasPlayed(*earlier, save)) {
     Log::Info("the date was wrong, and nothing was played: the game goes on from before");
-    KeepSettings(save, *earlier);
+    KeepChoices(save, *earlier);
     StorageManager::Instance().ReplaceWith(ToJson(*earlier, {.skipZeros = true}));
-  } else if (mayMove && (dateIsRight || earlier)) {
+  } else if (ahead > Day && MayMove(source) && (RunsOn(lastVisit_[source], shown) || ClocksAgree())) {
     Log::Info("the date was wrong: what was noted meanwhile moves back");
-    MoveBack(save, earlier.get(), source, ahead);
-    StorageClock& now = ClockOf(source, save.StorageCommon);
-    now.lastPlay = now.movedAt = shown;
-    now.ahead = 0;
+    clock.former = *clock.lastPlay;
+    clock.movedAt = shown;
+    MoveTo(shown, source, earlier.get());
   } else {
-    if (source == Source::Device) {
-      hasNews_ = !earlier && !clock.told && ahead > Day;
-      mayMove_ = mayMove;
-    }
     return false;
   }
   // The others are of the wrong date. Until this is on the disk, a game that is killed begins here again.
   StorageManager::Instance().SaveToLocal();
-  if (StorageManager::Instance().SaveToLocalAndWait()) RemoveCopies(number);
-  LookAgain(source, shown);
+  if (StorageManager::Instance().SaveToLocalAndWait()) RemoveCopies(number - 1);
+  LookAgain(serverShows);
   return true;
 }
 
 // Another device's, perhaps, or a new player's: what was kept here doesn't lead to it.
 void Calendar::OnSaveReplaced(const ProfileReplacedEvent&) { RemoveCopies(); }
 
-void Calendar::Told(bool dateIsRight) {
-  hasNews_ = false;
-  dateIsRight_ = dateIsRight;
-  CommonSave().deviceClock.told = true;
+bool Calendar::HasNews() const {
+  const StorageClock& clock = CommonSave().deviceClock;
+  return !clock.told && clock.lastPlay - clock.shown > Day;
 }
+
+bool Calendar::MayMove(Source source) const {
+  const StorageClock& clock = ClockOf(source, CommonSave());
+  return clock.shown > Made && std::abs(clock.shown - clock.movedAt) > Month;
+}
+
+void Calendar::Told() { CommonSave().deviceClock.told = true; }
 
 }  // namespace larkmoor

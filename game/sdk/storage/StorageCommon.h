@@ -35,11 +35,11 @@ struct StorageConfigHub : StorageBase {
 // How far one of the two clocks has come; see Calendar. In milliseconds.
 struct StorageClock : StorageBase {
   SAVE_RECORD(StorageClock)
-  FIELD(lastPlay, Saved<int64_t>);
-  FIELD(pause, Saved<int64_t>);    // the last one of more than an hour and a half
-  FIELD(ahead, Saved<int64_t>);    // how far the game's own time is ahead of this clock, which has gone back
-  FIELD(told, Saved<bool>);        // so the player knows that
-  FIELD(movedAt, Saved<int64_t>);  // when moments last moved back
+  FIELD(lastPlay, Saved<int64_t>);  // by the game's time
+  FIELD(shown, Saved<int64_t>);     // by the clock then
+  FIELD(told, Saved<bool>);         // the player knows that the clock is behind
+  FIELD(former, Saved<int64_t>);    // the last play before moments last moved back
+  FIELD(movedAt, Saved<int64_t>);   // the date to which they did
 };
 
 // Who the player is, and on what device.

@@ -2,6 +2,8 @@
 
 #include <doctest/doctest.h>
 
+#include <random>
+
 #include "game/sdk/core/EventManager.h"
 #include "game/sdk/core/SDKEvents.h"
 #include "game/sdk/network/APIManager.h"
@@ -12,7 +14,9 @@
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageManager.h"
+#include "game/sdk/storage/StorageMarchCooking2022.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
+#include "game/sdk/storage/StorageMergeBoard.h"
 #include "game/sdk/storage/StorageRewardSendCenter.h"
 
 using namespace larkmoor;
@@ -37,6 +41,7 @@ struct NewGame {
   NewGame() {
     Running game(Noon);
     StorageManager::Instance().Clear();
+    EventManager::Trigger(ProfileReplacedEvent{});
     Running::Play();
     game.world.RunFrame();
   }
@@ -50,7 +55,8 @@ TEST_CASE_FIXTURE(NewGame, "a date that lies before the last play is waited for,
     Running game(Wrong);
     CHECK(std::abs(game.Now() - Noon) < Minute);
     CHECK(Calendar::Instance().HasNews());
-    Calendar::Instance().Told(false);
+    CHECK_FALSE(Calendar::Instance().MayMove());  // there was no such game then
+    Calendar::Instance().Told();
   }
   {
     Running game(Wrong + 10 * Minute);
@@ -102,9 +108,17 @@ TEST_CASE_FIXTURE(NewGame, "what was played under a later date stays, and its mo
     Running::Play();
     HotelSave().lastAcceptEnergyTime = game.Now();
     HotelSave().infinityBoosts.Set(1, game.Now() + Day);
-    HotelSave().rewardSendCenter.GetOrAdd("prize").dueTime = game.Now() + Day;
-    HotelSave().hotelActivityData->runs.GetOrAdd("Activity_feast-9").startTime = game.Now() - Day;
+    auto& feast = HotelSave().hotelActivityData->runs.GetOrAdd("Activity_feast-9");
+    feast.id = "feast-9";
+    feast.startTime = game.Now() - Day;
     HotelSave().hotelActivityData->activitySynthesisTask.GetOrAdd("Activity_feast-9").startTime = game.Now();
+    for (const char* owed : {"prize", "feast-9", "feast-9-chests"})
+      HotelSave().rewardSendCenter.GetOrAdd(owed).dueTime = game.Now() + Day;
+  }
+  {
+    Running game(Noon + 120 * Minute);
+    CHECK(std::abs(game.Now() - Noon - Ahead) < Minute);
+    CHECK(Calendar::Instance().MayMove());
   }
   {
     Running game(Noon + 120 * Minute);
@@ -117,29 +131,76 @@ TEST_CASE_FIXTURE(NewGame, "what was played under a later date stays, and its mo
     CHECK(HotelSave().rewardSendCenter.Find("prize")->dueTime == HotelSave().infinityBoosts.Get(1));
     const auto& feasts = HotelSave().hotelActivityData->activitySynthesisTask;
     CHECK(feasts.Find("Activity_feast-9")->startTime == Noon + Ahead);  // which has yet to come
+    for (const char* owed : {"feast-9", "feast-9-chests"})
+      CHECK(HotelSave().rewardSendCenter.Find(owed)->dueTime == Noon + Ahead + Day);
   }
   { Running(Noon + 2 * Ahead).Play(); }
-  CHECK(Running(Noon + Day).Now() >= Noon + 2 * Ahead);
+  for (const int hours : {24, 26, 28}) CHECK(Running(Noon + hours * 60 * Minute).Now() >= Noon + 2 * Ahead);
   CHECK(Running(Noon + 40 * Day).Now() == Noon + 40 * Day);
 }
 
-TEST_CASE_FIXTURE(NewGame, "a save that was made under a wrong date comes to the present when the player says so") {
+TEST_CASE("whatever was played under a later date isn't taken for a mere look") {
+  using Count = Saved<int32_t>& (*)();
+  static const auto events = []() -> auto& { return *HotelSave().hotelActivityData; };
+  const Count deeds[] = {
+      []() -> auto& { return events().activityBoard.GetOrAdd("hunt").mergeCount; },
+      []() -> auto& { return events().activityBoard.GetOrAdd("hunt").finishTaskCount; },
+      []() -> auto& { return events().activityMarchCooking2022.GetOrAdd("cook-off").rankData.playerScore; },
+  };
+  for (const Count count : deeds) {
+    NewGame();
+    {
+      Running game(Noon + 5 * Day);
+      count() = 1;
+    }
+    Running game(Noon + 120 * Minute);
+    CHECK(count() == 1);
+  }
+}
+
+TEST_CASE_FIXTURE(NewGame, "a date that two visits have shown is believed, and given up with what it has moved") {
+  const auto left = [] { return HotelSave().unlimitEnergyEndUTCTimeInSeconds * 1000 - Running::Now(); };
   {
     Running game(Noon);
-    HotelSave().lastAcceptEnergyTime = Noon;
+    HotelSave().unlimitEnergyEndUTCTimeInSeconds = FromSaved(Noon + 5 * Day);
   }
-  {
-    Running game(Noon - Year);
-    REQUIRE(Calendar::Instance().HasNews());
-    Calendar::Instance().Told(true);
-    CHECK(Calendar::Instance().Settle());
-    CHECK(game.Now() == Noon - Year);
-    CHECK(std::abs(HotelSave().lastAcceptEnergyTime - game.Now()) < Minute);
+  for (const int64_t visit : {Noon - 20 * Day, Noon - 19 * Day, Noon + Day}) {
+    Running game(visit);
+    CHECK((game.Now() == visit) == (visit != Noon - 20 * Day));
+    CHECK(left() > 3 * Day);
     Running::Play();
   }
-  Running again(Noon - Year - 2 * Day);
-  Calendar::Instance().Told(true);
-  CHECK_FALSE(Calendar::Instance().Settle());  // or there would be two days to gain, again and again
+}
+
+// More of them, with the real game: tools/dates
+TEST_CASE("whatever dates six visits have shown, with the second at the right one all is right") {
+  for (unsigned seed = 1; seed <= 10; ++seed) {
+    CAPTURE(seed);
+    std::mt19937 random(seed);
+    NewGame();
+    for (int visit = 0; visit <= 8; ++visit) {
+      const int64_t now = Noon + visit * Day / 2, off = int64_t(random() % (8 * 365)) * Day - 7 * Year;
+      Running game(visit == 0 || visit > 6 ? now : now + off);
+      auto& paid = HotelSave().unlimitEnergyEndUTCTimeInSeconds;
+      if (visit == 0) paid = FromSaved(Noon + 20 * Day);
+      if (random() % 2 == 0) Running::Play();
+      if (visit < 8) continue;
+      CHECK(std::abs(game.Now() - now) < 3 * Day / 2);
+      CHECK(paid * 1000 - game.Now() > 14 * Day);
+    }
+  }
+}
+
+TEST_CASE_FIXTURE(NewGame, "a server that was wrong for long is right as soon as it agrees with the computer") {
+  const auto playAt = [](int day, int serverAhead) {
+    Running game(Noon + day * Day);
+    APIManager::Instance().SaveServerTime(Noon + (day + serverAhead) * Day);
+    Calendar::Instance().Settle();
+    Running::Play();
+    return APIManager::Instance().GetServerTime();
+  };
+  for (int day = 1; day <= 11; ++day) playAt(day, 400);
+  CHECK(playAt(12, 0) == Noon + 12 * Day);
 }
 
 TEST_CASE_FIXTURE(NewGame, "a server whose clock was wrong for a while has done nothing") {
@@ -147,6 +208,7 @@ TEST_CASE_FIXTURE(NewGame, "a server whose clock was wrong for a while has done 
   {
     Running game(Noon);
     hear(Noon);
+    HotelSave().fashionData.fashions.Add().id = 102;
     Running::Play();
   }
   {
@@ -154,12 +216,16 @@ TEST_CASE_FIXTURE(NewGame, "a server whose clock was wrong for a while has done 
     hear(Noon + 7 * Year);
     HotelSave().lastAcceptEnergyTime = APIManager::Instance().GetServerTime();
     CommonSave().locale = "zh";
+    HotelSave().rankListShareData.name = "Ada";
+    HotelSave().fashionData.avatar0 = 102;
   }
   Running game(Noon + 2 * Day);
   hear(Noon + 2 * Day);
   CHECK(Calendar::Instance().Settle());
   CHECK(HotelSave().lastAcceptEnergyTime == 0);
   CHECK(CommonSave().locale == "zh");
+  CHECK(HotelSave().gameProfileData.nickName == "Ada");
+  CHECK(HotelSave().fashionData.avatar0 == 102);
   CHECK(APIManager::Instance().GetServerTime() == Noon + 2 * Day);
   CHECK(game.Now() == Noon + 2 * Day);
 }
