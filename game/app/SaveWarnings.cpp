@@ -25,7 +25,7 @@ std::string DateShown() {
   const int64_t now = GameClock().DeviceShows();
   const std::time_t local = now / 1000 + GameClock().DeviceOffset(now);
   char text[32];
-  return {text, std::strftime(text, sizeof text, "%F", std::gmtime(&local))};
+  return {text, std::strftime(text, sizeof text, "%Y/%m/%d", std::gmtime(&local))};
 }
 
 // On the way in, windows come and go by themselves; in a level there is no time to read.

@@ -221,14 +221,15 @@ int64_t Calendar::Judge(Source source, int64_t shown) {
   if (source == Source::Server && AccountManager::Instance().UsesOwnServer()) return shown;  // it goes by ours
   StorageClock& clock = ClockOf(source, CommonSave());
   if (clock.lastPlay == 0) SetNumber(clock.lastPlay, shown);  // which is no change
-  const int64_t last = clock.shown, former = std::max<int64_t>(clock.former, Made);
+  const int64_t last = clock.shown;
   int64_t now = shown;
   if (shown < std::max(clock.lastPlay - Slack, Made))
     now = clock.lastPlay + (RunsOn(last, shown) ? std::max<int64_t>(shown - last, 0) : 0);
   else
     clock.told = false;
   if (now > clock.lastPlay + Slack) KeepCopy();
-  // It was wrong until now, and showed too early a date.
+  // The date was too early until now: from before the game was made, or it has moved back to it by mistake.
+  const int64_t former = std::max<int64_t>(clock.lastPlay < clock.movedAt + Month ? *clock.former : 0, Made);
   if (clock.lastPlay < former && now > former - Slack && !RunsOn(clock.lastPlay, now))
     MoveTo(now, source, LatestCopyFrom(source, clock.movedAt - 2 * Slack).save.get());
   if (!RunsOn(last, shown)) clock.shown = shown;  // or the next visit might not know of it
@@ -279,7 +280,7 @@ bool Calendar::HasNews() const {
 
 bool Calendar::MayMove(Source source) const {
   const StorageClock& clock = ClockOf(source, CommonSave());
-  return clock.shown > Made && std::abs(clock.shown - clock.movedAt) > Month;
+  return clock.shown > std::max(Made, clock.movedAt + Month);
 }
 
 void Calendar::Told() { CommonSave().deviceClock.told = true; }
