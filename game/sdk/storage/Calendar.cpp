@@ -187,6 +187,8 @@ void MoveTo(int64_t date, Clock::Source source, SaveTree* earlier = nullptr) {
   clock.lastPlay = date;
 }
 
+bool IsBehind(const StorageClock& clock) { return clock.lastPlay - clock.shown > Day; }
+
 bool HearsOutsideServer() { return GameClock().ServerTimeKnown() && !AccountManager::Instance().UsesOwnServer(); }
 
 // The two can hardly be wrong by as much.
@@ -240,6 +242,7 @@ int64_t Calendar::Judge(Source source, int64_t shown) {
 
 bool Calendar::Settle() {
   const bool device = Settle(Source::Device), server = HearsOutsideServer() && Settle(Source::Server);
+  hasNews_ = IsBehind(CommonSave().deviceClock) && !CommonSave().deviceClock.told;
   return device || server;
 }
 
@@ -251,11 +254,12 @@ bool Calendar::Settle(Source source) {
 
   const auto [number, earlier, pause] = LatestCopyFrom(source, shown);
   const int64_t ahead = clock.lastPlay - shown;
-  if (earlier && pause > std::min(ahead / 3 * 2, Week) && !HasPlayed(*earlier, save)) {
+  const bool hadLeapt = earlier && pause > std::min(ahead / 3 * 2, Week);  // or it may be now that it's wrong
+  if (hadLeapt && !HasPlayed(*earlier, save)) {
     Log::Info("the date was wrong, and nothing was played: the game goes on from before");
     KeepChoices(save, *earlier);
     StorageManager::Instance().ReplaceWith(ToJson(*earlier, {.skipZeros = true}));
-  } else if (ahead > Day && MayMove(source) && (RunsOn(lastVisit_[source], shown) || ClocksAgree())) {
+  } else if (IsBehind(clock) && MayMove(source) && (RunsOn(lastVisit_[source], shown) || ClocksAgree())) {
     Log::Info("the date was wrong: what was noted meanwhile moves back");
     clock.former = *clock.lastPlay;
     clock.movedAt = shown;
@@ -273,16 +277,16 @@ bool Calendar::Settle(Source source) {
 // Another device's, perhaps, or a new player's: what was kept here doesn't lead to it.
 void Calendar::OnSaveReplaced(const ProfileReplacedEvent&) { RemoveCopies(); }
 
-bool Calendar::HasNews() const {
-  const StorageClock& clock = CommonSave().deviceClock;
-  return !clock.told && clock.lastPlay - clock.shown > Day;
-}
+bool Calendar::HasNews() const { return hasNews_ && IsBehind(CommonSave().deviceClock); }
 
 bool Calendar::MayMove(Source source) const {
   const StorageClock& clock = ClockOf(source, CommonSave());
   return clock.shown > std::max(Made, clock.movedAt + Month);
 }
 
-void Calendar::Told() { CommonSave().deviceClock.told = true; }
+void Calendar::Told() {
+  hasNews_ = false;
+  CommonSave().deviceClock.told = true;
+}
 
 }  // namespace larkmoor

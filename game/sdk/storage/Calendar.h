@@ -16,7 +16,7 @@ struct ProfileReplacedEvent;
 //  - else the game goes by its own time, which runs on from the last play;
 //  - if the clock still does so at the next visit, it is believed, and all that was noted moves back with it.
 //
-// An hour more or less is nothing.
+// Should that have been a mistake, it moves on again with the clock. An hour more or less is nothing.
 class Calendar : public Manager<Calendar> {
  public:
   void Begin();  // as soon as the save is read
@@ -36,6 +36,7 @@ class Calendar : public Manager<Calendar> {
   bool Settle(Source source);
   void OnSaveReplaced(const ProfileReplacedEvent&);
 
+  bool hasNews_ = false;
   std::map<Source, int64_t> lastVisit_;  // what the clocks showed at its end
 };
 
