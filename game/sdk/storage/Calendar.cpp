@@ -120,8 +120,7 @@ void KeepChoices(const SaveTree& from, SaveTree& to) {
   hotel.soundEffectClose = chosen.soundEffectClose;
   hotel.isNotifyEnable = chosen.isNotifyEnable;
   hotel.gameProfileData.curIconId = chosen.gameProfileData.curIconId;
-  if (const std::string& name = chosen.rankListShareData.name; !name.empty())
-    hotel.gameProfileData.nickName = hotel.rankListShareData.name = name;
+  hotel.rankListShareData.name = chosen.rankListShareData.name;
   for (const auto outfit : {&StorageFashion::avatar0, &StorageFashion::avatar1}) {
     const int worn = chosen.fashionData.*outfit;  // none if its time was over by that date
     const auto is = [worn](const StorageFashionItem& owned) { return owned.id == worn; };

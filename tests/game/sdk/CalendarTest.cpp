@@ -224,7 +224,7 @@ TEST_CASE_FIXTURE(NewGame, "a server whose clock was wrong for a while has done 
   CHECK(Calendar::Instance().Settle());
   CHECK(HotelSave().lastAcceptEnergyTime == 0);
   CHECK(CommonSave().locale == "zh");
-  CHECK(HotelSave().gameProfileData.nickName == "Ada");
+  CHECK(HotelSave().rankListShareData.name == "Ada");
   CHECK(HotelSave().fashionData.avatar0 == 102);
   CHECK(APIManager::Instance().GetServerTime() == Noon + 2 * Day);
   CHECK(game.Now() == Noon + 2 * Day);
