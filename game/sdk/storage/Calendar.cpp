@@ -225,7 +225,7 @@ int64_t Calendar::Judge(Source source, int64_t shown) {
   const int64_t last = clock.shown;
   int64_t now = shown;
   if (shown < std::max(clock.lastPlay - Slack, Made))
-    now = clock.lastPlay + (RunsOn(last, shown) ? std::max<int64_t>(shown - last, 0) : 0);
+    now = clock.lastPlay + (RunsOn(last, shown) ? std::clamp<int64_t>(shown - last, 0, Day) : 0);
   else
     clock.told = false;
   if (now > clock.lastPlay + Slack) KeepCopy();
