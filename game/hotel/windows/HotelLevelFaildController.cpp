@@ -1,3 +1,4 @@
+#include "engine/ui/Text.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/GameStaticMemberManager.h"
 #include "game/core/events/LevelEvents.h"
@@ -16,7 +17,9 @@ class HotelLevelFaildController : public LevelPopup {
     BindWish("Root/ButtonGroup/RetryButton", &GameStaticMemberManager::IsRetryUINow);
     BindWish("Root/ButtonGroup/UpgradeButton", &GameStaticMemberManager::IsFailUpgrade)
         ->SetActive(HotelUnlockModel::IsUpgradeUnlock() && !ClientMgr::Instance().IsInActivityMap());
-    GetItem<GoalRows>("Root/Objectives")->ShowOutcome(LevelGoals::Now());
+    const LevelGoals goals = LevelGoals::Now();
+    GetItem<GoalRows>("Root/Objectives")->ShowOutcome(goals);
+    if (!goals.broken.empty()) GetItem<Text>("Root/Words")->SetTerm(goals.Failure());
     EventDispatcher::DispatchEvent(Events::HOTEL_LEVEL_FAILD);
   }
 

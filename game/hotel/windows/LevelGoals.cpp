@@ -67,6 +67,13 @@ bool LevelGoals::Has(eFaildConditionType rule) const { return std::ranges::count
 bool LevelGoals::Broke(eFaildConditionType rule) const { return std::ranges::count(broken, rule) > 0; }
 std::string LevelGoals::Task() const { return Localized(GoalTexts[int(goal)].task, target); }
 std::string LevelGoals::Explanation() const { return GoalTexts[int(goal)].explanation; }
+std::string LevelGoals::Failure() const {
+  std::string failure = "UI_level_fail_goal";
+  for (const LevelRule& rule : LevelRules) {
+    if (Broke(rule.type)) failure = rule.failure;
+  }
+  return failure;
+}
 
 REGISTER_COMPONENT(GoalRows);
 

@@ -28,6 +28,7 @@ struct LevelGoals {
   bool Broke(eFaildConditionType rule) const;
   std::string Task() const;         // "Earn 40 coins"
   std::string Explanation() const;  // the key of how that is done
+  std::string Failure() const;      // the key of what went wrong
 };
 
 // The three ways to lose at once, in the order in which they are shown.

@@ -68,10 +68,7 @@ class LevelFailShortController : public LevelPopup {
   void OnOpenWindow(const OpenArgs&) override {
     const LevelGoals goals = LevelGoals::Now();
     rows_->ShowFailure(goals);
-    words_->SetTerm("UI_level_fail_goal");
-    for (const LevelRule& rule : LevelRules) {
-      if (goals.Broke(rule.type)) words_->SetTerm(rule.failure);
-    }
+    words_->SetTerm(goals.Failure());
     if (!passing_.Running()) passing_ = Start(Pass());
   }
 
