@@ -25,6 +25,17 @@ const Outcome TooMany{ErrorCode::ParameterError, "too many at once"};
 
 int64_t Today(const Call& call) { return call.now / Day; }
 
+// They go by how many days with gifts have followed, not by their dates: a clock may be wrong for a moment.
+void RemoveOld(Call& call) {
+  call.db.Run(R"(
+    DELETE FROM gifts WHERE day < (
+      WITH RECURSIVE latest(day, others) AS (
+        SELECT max(day), ? FROM gifts UNION ALL
+        SELECT (SELECT max(day) FROM gifts WHERE day < latest.day), others - 1 FROM latest WHERE others > 0)
+      SELECT day FROM latest WHERE others = 0))",
+              DaysKept);
+}
+
 void Make(Call& call, int64_t receiver, GiftStatus kind) {
   call.db.Run("INSERT INTO gifts (sender, receiver, status, day) VALUES (?, ?, ?, ?)", call.player, receiver, int(kind),
               Today(call));
@@ -34,7 +45,7 @@ void Make(Call& call, int64_t receiver, GiftStatus kind) {
 Outcome MakeForAll(Call& call, const std::vector<std::string>& friends, GiftStatus open, GiftStatus done) {
   if (Club::NameOf(call).empty()) return {ErrorCode::HomeNoBindFbError, "the player isn't in the Club"};
   if (friends.size() > Limits::Friends) return TooMany;
-  call.db.Run("DELETE FROM gifts WHERE day < ?", Today(call) - DaysKept);
+  RemoveOld(call);
   int known = 0, made = 0;
   for (const std::string& id : friends) {
     const int64_t receiver = Club::PlayerWith(call, id);

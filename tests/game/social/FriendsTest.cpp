@@ -112,6 +112,9 @@ TEST_CASE_FIXTURE(Neighbours, "a gift pays once, whatever is lost on the way, an
   HotelSave().lastAcceptEnergyCount = 0;  // the server counts, too
   Claim(gifts[10].GiftId);
   CHECK(won() == 10);
+  online.ahead = 400 * OneDay;  // the server's clock is wrong for a moment
+  Become("Bob");
+  CHECK(Send("Ann") == ErrorCode::Success);
   online.ahead = OneDay;
   Become("Ann");
   Claim(gifts[10].GiftId);
