@@ -48,8 +48,9 @@ struct Failing : InTheHotel {
     const int before = Level().GetCurrent();
     HotelDiamondModel::Instance().SetDiamondNumber(40);
     REQUIRE(Level().TakeChance(kind));
-    REQUIRE(
-        HotelItemModel::Instance().CostItem(LevelBoosters::Music, 1, BiEventBellcrest::ItemChangeReason::PlayLevel));
+    HotelItemModel& items = HotelItemModel::Instance();
+    if (items.ItemNumber(LevelBoosters::Music) > 0)
+      REQUIRE(items.CostItem(LevelBoosters::Music, 1, BiEventBellcrest::ItemChangeReason::PlayLevel));
     Level().GiveUpChance = true;
     Serve();
     return Level().GetCurrent() - before;
@@ -79,7 +80,7 @@ TEST_CASE("a second chance is offered for just what a quick player could still g
   std::vector<float> shares;
   const auto check = [&](int levelId, const std::string& failure, LevelChanceType kind) {
     INFO("level ", levelId, ", failed ", failure);
-    HotelItemModel::Instance().SetItemNumber(LevelBoosters::Music, 1);
+    HotelItemModel::Instance().SetItemNumber(LevelBoosters::Music, levelId % 2);  // some have a lullaby
     const int promised = game.Promised(), gained = game.Gain(kind);
     CHECK(gained <= promised);  // or a chance that wins would be withheld
     if (kind == LevelChanceType::GuestOver) CHECK(gained > promised / 2);
