@@ -34,7 +34,11 @@ Outcome SendEvents(Call& call, const CSendEvents& request, SSendEvents&) {
   if (!Shares::Take(call, "reports", bytes, Limits::ReportsInDay, Day))  // or theirs would push out all others
     return {ErrorCode::ParameterError, "too many reports in a day"};
 
-  int64_t id = call.db.First("SELECT coalesce(max(id), 0) FROM reports")->Number(0);
+  // They go on from where they were, even if an operator has cleared the table.
+  const auto last = call.db.First(
+      "SELECT coalesce(max(id), 0) FROM "
+      "(SELECT max(id) AS id FROM reports UNION SELECT max(last_before) FROM report_days)");
+  int64_t id = last->Number(0);
   call.db.Run("INSERT OR IGNORE INTO report_days VALUES (?, ?)", call.now / Day, id);
   for (const std::string& message : messages) {
     id += int64_t(message.size());

@@ -296,6 +296,9 @@ TEST_CASE_FIXTURE(Served, "reports make room for new ones by their size, not the
   CHECK(kept() == 12 + 29);
   sendOn(29);
   CHECK(kept() == 30);
+  server::Database(folder / "server.db").Run("DELETE FROM reports");  // by the operator
+  sendOn(30);
+  CHECK(kept() == 1);
 }
 
 TEST_CASE_FIXTURE(Served, "nobody can push out all other reports with their own") {
