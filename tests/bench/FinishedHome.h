@@ -12,6 +12,7 @@
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageMap.h"
+#include "game/wallet/HotelItemModel.h"
 #include "tests/game/Program.h"
 
 namespace larkmoor {
@@ -46,6 +47,11 @@ struct FinishedHome : Program {
       if (!node.Items().empty()) Decorating::TakeItem(node.Items().back(), Decorating::Payment::Nothing);
     }
     room.Data().GetStorageRoom().alreadyComplete = true;
+    const TableRoom_Reward* chest = DataVisiter::Instance().GetRoomRewardCfg(room.Id());
+    for (const int id : chest ? chest->RewardID : std::vector<int>()) {  // or its furniture would come now
+      if (HotelItemModel::Instance().GetItemTypeById(id) == eBoosterType::Furniture)
+        HotelItemModel::Instance().SetItemNumber(id, 1);
+    }
   }
   void Frame() {
     app.world.RunFrame();
