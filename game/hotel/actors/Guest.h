@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "game/hotel/actors/Character.h"
+#include "game/hotel/actors/Patience.h"
 #include "game/hotel/facilities/HotelComponentData.h"
 #include "game/hotel/level/GuestTimeline.h"
 
@@ -37,6 +38,7 @@ class Guest : public Character {
 
   void Tick(float seconds);
   void Exit();  // gone at once, body and all
+  static Patience PatienceOf(const GuestGroupConfig& group, int firstMood);  // in this level
 
   // --- How they are
   GuestServiceState Status = GuestServiceState::None;

@@ -28,9 +28,9 @@ namespace {
 constexpr float PauseMost = 3, NapMost = 7;
 constexpr float JoySeconds = 0.8f, HurryDelay = 0.8f;
 
-int DeskPatience(const HotelMapBaseController& scene, std::string_view ownDesk) {
-  const auto desk = scene.Reception ? scene.Reception : scene.GetComponentByName(ownDesk);
-  return desk ? desk->Patience() : 0;
+int DeskPatience(const ReceptionDesk& desk, ReceptionDesk::Side side) {
+  const auto place = desk.Place(side);
+  return place ? place->Patience() : 0;
 }
 
 }  // namespace
@@ -65,7 +65,7 @@ void GuestStay::WaitCheckIn() {
                            .waiting = State::WaitCheckIn,
                            .missed = State::DoneCheckIn,
                            .icon = key,
-                           .extraPatience = DeskPatience(Scene(), "ReceptionCheckIn"),
+                           .extraPatience = DeskPatience(Level().Desk(), ReceptionDesk::Side::In),
                            .serve = [this] { ChooseRoom(); },
                            .onMiss =
                                [this] {
@@ -109,7 +109,7 @@ void GuestStay::WaitCheckout() {
                            .waiting = State::WaitCheckOut,
                            .missed = State::DoneCheckOut,
                            .icon = HotelUtils::GetCurCheckoutCoin(),
-                           .extraPatience = DeskPatience(Scene(), "ReceptionCheckOut"),
+                           .extraPatience = DeskPatience(Level().Desk(), ReceptionDesk::Side::Out),
                            .smile = true,
                            .serve = [this] { DoCheckout(); },
                            .onMiss = [this] { Level().Desk().OnGuestLeaveReception(guest_); },

@@ -60,7 +60,7 @@ void GuestSpawner::BeginOwnTimeline() {
     level_.DynamicDifficultyConfig = tables.GetDynamicDifficultyConfigByLevel(levelId);
   sinceLast_ = 0;
   pending_ = DrawGuests();
-  DealOut(pending_);
+  DealOut(WishesOf(pending_));
   pendingSpecial_ = GuestTimeline::CreatSpecialTimelineList(levelId, tables.GetSpecialGuestConfigs(levelId));
   SetDynamicDifficulty();
 }
@@ -68,7 +68,8 @@ void GuestSpawner::BeginOwnTimeline() {
 void GuestSpawner::AddGuests(int count) {
   level_.RoomService().StopGenerate();
   pending_ = Coming(count);
-  DealOut(std::exchange(reserve_, {}));
+  DealOut(DealtAnew());
+  reserve_.clear();
   sinceLast_ = 0;
   level_.ChangeRemainGuestCount(count);
 }
@@ -87,18 +88,25 @@ std::vector<HotelTimelineConfig> GuestSpawner::DrawGuests() const {
   return GuestTimeline::CreatTimelineQueue(row, HotelReputationModel::Instance().GetVipGuestPercent(row.LevelId));
 }
 
-// The desk and the waves of orders deal out anew what these would want.
-void GuestSpawner::DealOut(const std::vector<HotelTimelineConfig>& guests) {
-  const HotelLevelConfig& row = *level_.HotelLevelConfig;
-  std::vector<int> rooms, orders;
+GuestSpawner::Wishes GuestSpawner::WishesOf(const std::vector<HotelTimelineConfig>& guests) {
+  Wishes wishes;
   for (const HotelTimelineConfig& guest : guests) {
-    rooms.push_back(guest.RoomType);
-    orders.insert(orders.end(), guest.RoomService.begin(), guest.RoomService.end());
+    wishes.rooms.push_back(guest.RoomType);
+    wishes.orders.insert(wishes.orders.end(), guest.RoomService.begin(), guest.RoomService.end());
   }
-  level_.Desk().SetGuestRoomTypeList(std::move(rooms));
+  return wishes;
+}
+
+// The desk and the waves of orders give them to whoever comes.
+void GuestSpawner::DealOut(Wishes wishes) {
+  level_.Desk().SetGuestRoomTypeList(std::move(wishes.rooms));
+  StartWaves(level_.RoomService(), std::move(wishes.orders));
+}
+
+void GuestSpawner::StartWaves(RoomServiceGenerator& waves, std::vector<int> orders) const {
   const auto* easing = level_.DynamicDifficultyConfig;
   if (RoomServiceGenerator::EnableOrderGenerator())
-    level_.RoomService().StartGenerate(row, std::move(orders), easing ? easing->GeneratorTimeLimitAdjust : 1);
+    waves.StartGenerate(*level_.HotelLevelConfig, std::move(orders), easing ? easing->GeneratorTimeLimitAdjust : 1);
 }
 
 void GuestSpawner::SetDynamicDifficulty() {
@@ -165,11 +173,15 @@ int GuestSpawner::MostCars(float seconds) const {
   return std::min(carsLeft_, 1 + int((seconds - *untilCar_) / interval));
 }
 
-bool GuestSpawner::IsReachCheckInCeiling() const {
+int GuestSpawner::CheckInLimit() const {
   const auto* easing = level_.DynamicDifficultyConfig;
   const bool eased = easing && easing->CheckInLimit > 0 && born_ > level_.HotelLevelConfig->GuestGroupFirst;
+  return eased ? easing->CheckInLimit : CheckInCeiling;
+}
+
+bool GuestSpawner::IsReachCheckInCeiling() const {
   return Count(level_, [](const Guest& guest) { return guest.IsNeedCheckIn && !guest.IsNeedCooling; }) >=
-         (eased ? easing->CheckInLimit : CheckInCeiling);
+         CheckInLimit();
 }
 
 bool GuestSpawner::IsReachCoolingCeiling() const {

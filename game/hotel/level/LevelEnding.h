@@ -3,7 +3,7 @@
 
 #include "game/core/Manager.h"
 #include "game/hotel/level/LevelTypes.h"
-#include "game/hotel/level/StillToCome.h"
+#include "game/hotel/rehearsal/StillToCome.h"
 
 namespace larkmoor {
 

@@ -33,7 +33,8 @@ class RoomServiceGenerator {
    protected:
     ~Rooms() = default;
   };
-  explicit RoomServiceGenerator(Rooms& rooms) : rooms_(rooms) {}
+  explicit RoomServiceGenerator(Rooms& rooms) : rooms_(&rooms) {}
+  RoomServiceGenerator(const RoomServiceGenerator& now, Rooms& imagined);  // how it goes on there; nobody hears of it
 
   static bool EnableOrderGenerator();
 
@@ -56,7 +57,8 @@ class RoomServiceGenerator {
   bool Rested() const;
   int GetNoRepeatRoomService();
 
-  Rooms& rooms_;
+  Rooms* rooms_;
+  bool imagined_ = false;
   Step step_ = Step::Stopped;
   float time_ = 0;  // in this step
   std::vector<int> pool_;

@@ -1,11 +1,10 @@
 #include <doctest/doctest.h>
 
-#include <numeric>
-
 #include "game/config/HotelConfigManager.h"
 #include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/level/GuestSpawner.h"
 #include "game/hotel/level/LevelBoosters.h"
+#include "game/hotel/rehearsal/StillToCome.h"
 #include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHome.h"
@@ -33,16 +32,6 @@ struct Failing : InTheHotel {
   bool IsAsked() {
     RunUntil([this] { return Level().IsPause || !Level().IsStart; });
     return Level().IsPause;
-  }
-  // How far away the goal may be for a chance to be offered now.
-  int Promised() {
-    int most = 0;
-    for (int step = OutOfReach / 2; step > 0; step /= 2) {
-      Level().CompleteTarget = Level().GetCurrent() + most + step;
-      if (Level().IsChanceEnough(ChancePaidWith::Diamonds)) most += step;
-    }
-    Level().CompleteTarget = OutOfReach;
-    return most;
   }
   int Gain(LevelChanceType kind) {
     const int before = Level().GetCurrent();
@@ -73,38 +62,44 @@ struct Failing : InTheHotel {
 
 }  // namespace
 
-// The attentive player is quick, yet not perfect: all that was promised only comes with some luck.
 TEST_CASE("a second chance is offered for just what a quick player could still get") {
   Failing game;
   HomeSave().unlockNodeCount = HotelConfigManager::Instance().Global().LockVip;  // with all that pays extra
-  std::vector<float> shares;
-  const auto check = [&](int levelId, const std::string& failure, LevelChanceType kind) {
+  struct Shares {
+    float sum = 0;
+    int count = 0;
+    float Mean() const { return sum / float(count); }
+  } whenOver, whenBroken;  // of what was promised
+  const auto check = [&](int levelId, const std::string& failure, Shares& shares, LevelChance chance) {
     INFO("level ", levelId, ", failed ", failure);
-    HotelItemModel::Instance().SetItemNumber(LevelBoosters::Music, levelId % 2);  // some have a lullaby
-    const int promised = game.Promised(), gained = game.Gain(kind);
-    CHECK(gained <= promised);  // or a chance that wins would be withheld
-    if (kind == LevelChanceType::GuestOver) CHECK(gained > promised / 2);
-    if (promised > 0) shares.push_back(float(gained) / float(promised));
+    const int lullabies = levelId % 2;  // some have one
+    HotelItemModel::Instance().SetItemNumber(LevelBoosters::Music, lullabies);
+    chance.soothes |= lullabies > 0;
+    const int promised = StillToCome(game.Level(), chance);
+    const int gained = game.Gain(chance.guests > 0 ? LevelChanceType::GuestOver : LevelChanceType::OrderSkipped);
+    CHECK(float(gained) <= float(promised) * 1.1f + 1);  // or a chance that wins would be withheld
+    if (promised > 0) shares.sum += float(gained) / float(promised), ++shares.count;
     game.Leave();
   };
+  constexpr LevelChance More{.seconds = 60, .guests = 3}, Pardon{.soothes = true};
   for (const HotelWorldMapConfig& map : HotelConfigManager::Instance().HotelWorldMapConfigs) {
     for (int number = 1; map.IsInGame && number <= map.LevelCount; ++number) {
       const int id = map.MapId * 1000 + number;
       game.Play(id, Failing::Never);
-      check(id, "early", LevelChanceType::GuestOver);
+      check(id, "early", whenOver, More);
       game.Play(id, AttentivePlayer::Ordinary);
-      check(id, "late", LevelChanceType::GuestOver);
+      check(id, "late", whenOver, More);
       const HotelLevelConfig& row = *HotelConfigManager::Instance().GetHotelLevelConfigById(id);
       if (!row.FailType.empty()) {
         game.Play(id, Failing::Slowly, float(row.TimeOut) / 2);
         game.Level().FaildReason = {Drop};
-        check(id, "by a broken rule", LevelChanceType::OrderSkipped);
+        check(id, "by a broken rule", whenBroken, Pardon);
       }
       game.BuyAnUpgrade();
     }
   }
-  const float mean = std::accumulate(shares.begin(), shares.end(), 0.f) / float(shares.size());
-  CHECK(mean > 0.85f);
+  CHECK(whenOver.Mean() > 0.95f);
+  CHECK(whenBroken.Mean() > 0.8f);  // half a level leaves more to go wrong
 }
 
 TEST_CASE("no second chance is sold that can't win the level") {

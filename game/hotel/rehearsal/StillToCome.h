@@ -1,0 +1,18 @@
+#pragma once
+
+namespace larkmoor {
+
+class HotelLevelCollection;
+
+// What a second chance adds to a level before it goes on.
+struct LevelChance {
+  float seconds = 0;
+  int guests = 0;
+  bool soothes = false;  // all who wait are patient again
+};
+
+// The most that a level can still gain towards its goal if it goes on with that chance: the game plays it to the end in
+// thought, as a player would who never loses a moment.
+int StillToCome(const HotelLevelCollection& level, const LevelChance& chance);
+
+}  // namespace larkmoor
