@@ -159,9 +159,7 @@ void HotelBaseComponent::HintRemedy() {
 
 bool HotelBaseComponent::DoWork(Employee* worker) {
   if (CanWork(worker) != eCanWorkReason::OK) return false;
-  const HotelLevelCollection& level = LevelCollection();
-  const float easing = level.DynamicDifficultyConfig ? TimeAdjust(*level.DynamicDifficultyConfig) : 1;
-  duration_ = TimeCost() * easing * level.ExtraWorkTime;
+  duration_ = TimeCost() * WorkFactor();
   worked_ = 0;
   working_ = true;
   manned_ = worker;
@@ -174,6 +172,11 @@ bool HotelBaseComponent::DoWork(Employee* worker) {
     PlayEmployeeWork(*worker);
   }
   return true;
+}
+
+float HotelBaseComponent::WorkFactor() const {
+  const HotelLevelCollection& level = LevelCollection();
+  return level.ExtraWorkTime * (level.DynamicDifficultyConfig ? TimeAdjust(*level.DynamicDifficultyConfig) : 1);
 }
 
 void HotelBaseComponent::CostMaterial(Employee* worker) {

@@ -64,7 +64,7 @@ Routine RehearsalStaff::Work(const Employee& one) {
     for (Errand* errand : {first, second}) {
       if (!errand || errand->done) continue;
       seconds += self.WalkTo(errand->at.PointNodeID(), level_.SceneCtr->PointPath);
-      co_await time_.Pass(std::exchange(seconds, 0) + errand->seconds * level_.ExtraWorkTime);
+      co_await time_.Pass(std::exchange(seconds, 0) + errand->seconds * errand->at.WorkFactor());
       errand->done = true;
     }
   }
@@ -101,7 +101,7 @@ float RehearsalStaff::Fetch(int item, int near, RehearsalWalker& waiter) {
     seconds += Fetch(maker->ItemNeed().front().Id(), maker->PointNodeID(), waiter);
   seconds += waiter.WalkTo(maker->PointNodeID(), level_.SceneCtr->PointPath);
   if (maker->IsAutoWork()) return seconds;
-  return seconds + ClientMgr::Instance().UpgradeModel->GetTimeCost(maker->ID()) * level_.ExtraWorkTime;
+  return seconds + ClientMgr::Instance().UpgradeModel->GetTimeCost(maker->ID()) * maker->WorkFactor();
 }
 
 }  // namespace larkmoor
