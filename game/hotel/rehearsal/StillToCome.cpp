@@ -132,11 +132,13 @@ int Rehearsal::Gain() {
 
 Routine Rehearsal::LetIn() {
   int cars = spawner_.MostCars(level_.LastTime + chance_.seconds);
+  float due = 0;
   for (const HotelTimelineConfig& guest : coming_) {
     const auto& group = *HotelConfigManager::Instance().GetGuestGroupConfigById(guest.GroupId);
     const float heat = scene_.Fountain ? group.HotDuration : 0;
-    co_await time_.Pass(guest.SpawnInterval);
+    due += guest.SpawnInterval;
     co_await Until{[&] {
+      if (time_.now < due) return false;
       return heat > 0 ? fountain_.guests < GuestSpawner::FountainCeiling : checkingIn_ < spawner_.CheckInLimit();
     }};
     Visitor who{guest,
@@ -151,6 +153,7 @@ Routine Rehearsal::LetIn() {
 Routine Rehearsal::GoOn(Ref<Guest> guest) {
   Patience patience = guest->Order().patience;
   const bool missed = patience.Current() == Patience::Gone;
+  if (chance_.guests == 0) patience.Breathe();  // as any pardon lets them
   if (chance_.soothes) patience.Refill();
   if (patience.Running() && guest->Order().Has(OrderAttrType::MoreCoin)) takings_.OrderBringsMore();
 
