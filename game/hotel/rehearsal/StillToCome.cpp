@@ -37,11 +37,17 @@ bool StillWaits(Patience& patience) {
   return patience.Current() != Patience::Gone;
 }
 
+const GuestGroupConfig& GroupOf(const auto& guest) {
+  return *HotelConfigManager::Instance().GetGuestGroupConfigById(guest.GroupId);
+}
+
 // The rest of a level, played in thought: everybody who is in the hotel or yet to come goes on with their stay, by the
 // rules and the times of the real one. What only shows, or hardly takes time, is left out.
 class Rehearsal {
  public:
-  Rehearsal(const HotelLevelCollection& level, const LevelChance& chance) : level_(level), chance_(chance) {}
+  using Guests = std::vector<HotelTimelineConfig>;
+  Rehearsal(const HotelLevelCollection& level, const LevelChance& chance, const Guests& coming)
+      : level_(level), chance_(chance), coming_(coming) {}
   int Gain();
 
  private:
@@ -86,7 +92,8 @@ class Rehearsal {
   int VipBonus(const Visitor& who) const { return who.plan.IsVip ? map_.VIPCheckbouns : 0; }
 
   const HotelLevelCollection& level_;
-  const LevelChance chance_;
+  const LevelChance& chance_;
+  const Guests& coming_;
   GuestSpawner& spawner_ = level_.Spawner();
   const HotelMapBaseController& scene_ = *level_.SceneCtr;
   const HotelWorldMapConfig& map_ = ClientMgr::Instance().CurMap();
@@ -94,7 +101,6 @@ class Rehearsal {
 
   RehearsalTime time_;
   RehearsalStaff staff_{level_, time_};
-  const std::vector<HotelTimelineConfig> coming_ = spawner_.Coming(chance_.guests);
   RehearsalRooms rooms_{level_, chance_};
   Takings takings_{level_};
   Attraction fountain_{scene_.Fountain}, stage_{scene_.Stage};
@@ -110,8 +116,10 @@ int Rehearsal::Gain() {
   for (const auto& guest : level_.CurrentGuestList) {
     if (guest && !guest->IsExitHotelStatue()) Start(GoOn(guest));
   }
-  for (const SpecialTimelineConfig& guest : spawner_.ComingSpecial())
-    Start(SitAndOrder(guest, 0, spawner_.SpecialTime() - guest.Spawn, {}));
+  for (const SpecialTimelineConfig& guest : spawner_.ComingSpecial()) {
+    const Patience patience = Guest::PatienceOf(GroupOf(guest), Patience::Green);
+    Start(SitAndOrder(guest, 0, spawner_.SpecialTime() - guest.Spawn, patience));
+  }
   Start(LetIn());
   Start(Entertain(fountain_));
   Start(Entertain(stage_));
@@ -134,7 +142,7 @@ Routine Rehearsal::LetIn() {
   int cars = spawner_.MostCars(level_.LastTime + chance_.seconds);
   float due = 0;
   for (const HotelTimelineConfig& guest : coming_) {
-    const auto& group = *HotelConfigManager::Instance().GetGuestGroupConfigById(guest.GroupId);
+    const GuestGroupConfig& group = GroupOf(guest);
     const float heat = scene_.Fountain ? group.HotDuration : 0;
     due += guest.SpawnInterval;
     co_await Until{[&] {
@@ -241,7 +249,11 @@ Routine Rehearsal::Cool(Visitor& who, float heat) {
 Routine Rehearsal::CheckIn(Visitor& who) {
   co_await Walk(who, scene_.GetKeyPoint(level_.Desk().IsCheckInReception() ? eScenePointType::ReceptionCheck
                                                                            : eScenePointType::CheckIn));
-  who.roomType ? rooms_.AskedBefore(who.roomType) : void(who.roomType = rooms_.AskForType(who.plan.RoomType));
+  if (who.roomType) {
+    rooms_.AskedBefore(who.roomType);
+  } else {
+    who.roomType = rooms_.AskForType(who.plan.RoomType);
+  }
   co_await StandInLine(who, Side::In);
   const bool counts = level_.CompleteCondition == eConditionType::MatchRoom;
   co_await Until{[&] {
@@ -367,10 +379,11 @@ int StillToCome(const HotelLevelCollection& level, const LevelChance& chance) {
   constexpr int Tries = 16;
   const engine::Random now = GameRandom();
   engine::Random luck = now;
+  const auto coming = level.Spawner().Coming(chance.guests);
   int most = 0;
   for (int i = 0; i < Tries; ++i) {
     GameRandom().Seed(luck.Bits());
-    most = std::max(most, Rehearsal(level, chance).Gain());
+    most = std::max(most, Rehearsal(level, chance, coming).Gain());
   }
   GameRandom() = now;
   return most;
