@@ -9,7 +9,7 @@
 
 namespace larkmoor {
 
-// Covers the whole game for three seconds, unless the player closes it sooner.
+// Covers the whole game for three seconds, unless the player closes it sooner. It waits while a question covers it.
 class AdvertCardController : public UIWindow {
  public:
   static constexpr char Path[] = "Ads/AdvertCard";
@@ -29,7 +29,7 @@ class AdvertCardController : public UIWindow {
   }
 
   void OnUpdate() override {
-    if (IsClosing()) return;
+    if (IsClosing() || UIManager::Instance().GetCurrentFocusWindow().Get() != this) return;
     seen_ += GameClock().RealDelta();
     progress_->SetValue(seen_ / Length);
     if (seen_ >= Length) Leave();

@@ -130,7 +130,7 @@ class LevelQuitController : public LevelInterruption {
 };
 REGISTER_WINDOW(LevelQuitController, QuitWindow);
 
-// The question stands before all else, so it disturbs neither a lesson nor another question.
+// The question stands before all else, so it disturbs neither a lesson nor another question, and no advert hides it.
 bool LevelWindows::MayCloseProgram() {
   const auto level = RunningLevel();
   if (!level || level->LevelEndTime) return true;
@@ -143,7 +143,7 @@ bool LevelWindows::MayCloseProgram() {
   const bool resumes = !level->IsPause;
   level->Pause();
   const auto ask = [&](std::string_view question, const OpenArgs& args) {
-    return !windows.OpenWindow(question, UIWindowType::SystemPopupTip, args, UIWindowLayer::Dialog);
+    return !windows.OpenWindow(question, UIWindowType::SystemPopupTip, args, UIWindowLayer::Advert);
   };
   if (warning.window.empty()) return ask(QuitWindow, {resumes, Callback<>(AbandonGame)});
   return ask(warning.window,
