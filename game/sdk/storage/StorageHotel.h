@@ -202,6 +202,7 @@ struct StorageHotel : StorageBase {
   FIELD(coolTimeData, StorageCoolTime);
   FIELD(grantedPurchases, StorageList<std::string, Force::Upload>);  // the latest transactions, so that none pays twice
   FIELD(purchaseOrders, StorageDictionary<std::string, std::string>);  // what they brought; what isn't granted is owed
+  FIELD(latePurchases, StorageList<std::string>);                      // can't be granted yet, as the player knows
 };
 
 }  // namespace larkmoor

@@ -167,14 +167,18 @@ void StoreModel::DeliverUnfinished() {
 // wherever the game ends, the next start finds either all to do or nothing.
 bool StoreModel::Deliver(const Receipt& receipt, Vec2 from) {
   auto& granted = HotelSave().grantedPurchases;
+  auto& late = HotelSave().latePurchases;
   if (!granted.Has(receipt.transactionId)) {
     const ShopOrder order = OrderOf(receipt);
     if (!GetIPAReward(order, receipt.transactionId, from)) {
       Log::Warning(Format("the purchase of {0} can't be granted now, and is kept", order.shopId));
-      if (kept_.insert(receipt.transactionId).second) Tell("store_purchase_kept");
+      if (!late.Has(receipt.transactionId)) {
+        late.Add(receipt.transactionId);
+        Tell("store_purchase_kept");
+      }
       return false;
     }
-    kept_.erase(receipt.transactionId);
+    late.Remove(receipt.transactionId);
     granted.Add(receipt.transactionId);
     HotelSave().purchaseOrders.Set(receipt.transactionId, receipt.userData);
     if (granted.Count() > RememberedPurchases) {

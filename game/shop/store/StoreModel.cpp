@@ -40,7 +40,7 @@ void StoreModel::InitIAP() {
 void StoreModel::OnSaveChosen(const ProfileResolvedEvent&) { DeliverSoon(); }
 
 void StoreModel::OnLiveEvent() {
-  if (!kept_.empty()) DeliverSoon();
+  if (!HotelSave().latePurchases.Empty()) DeliverSoon();
 }
 
 void StoreModel::DeliverSoon() {

@@ -76,8 +76,7 @@ class StoreModel : public Manager<StoreModel>, public StoreSales, public FlashSa
   void OnLiveEvent();                              // it may be the one that a purchase waits for
 
   Listeners onSuccess_, onFailure_;
-  std::set<int> asked_;         // rows that the service hasn't answered for
-  std::set<std::string> kept_;  // transactions that the player knows to be late
+  std::set<int> asked_;  // rows that the service hasn't answered for
   RoutineHandle delivery_;
 };
 

@@ -21,6 +21,7 @@
 #include "game/shop/store/LocalPurchaseService.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/shop/store/Ware.h"
+#include "game/ui/NoticeController.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 #include "game/wallet/HotelEnergyModel.h"
@@ -149,6 +150,26 @@ TEST_CASE_FIXTURE(Shopper, "a feature's goods are those of the tap, and wait unt
   store.DeliverUnfinished();
   CHECK(Diamonds() == 25);
   CHECK(jar.granted == "otherjar");
+  RavadIvodConfigManager::Instance().InitConfig();
+}
+
+TEST_CASE("who has to wait for a purchase is told once, not at each start") {
+  const auto told = [] { return UIManager::Instance().IsWindowOpen(NoticeController::Path); };
+  RavadIvodConfigManager::Instance().ShopList.Replace({{.Id = 1, .ProductType = JarType, .Product_Id = "jar"}});
+  jar = {.ready = false, .content = 25};
+  {
+    Shopper shopper;
+    shopper.Buy(1);
+    CHECK(told());
+    REQUIRE(StorageManager::Instance().SaveToLocalAndWait());
+  }
+  const Program next({.headless = true, .now = Sunday});
+  StorageManager::Instance().Init();
+  StoreModel::Instance().DeliverUnfinished();
+  CHECK_FALSE(told());
+  jar.ready = true;
+  StoreModel::Instance().DeliverUnfinished();
+  CHECK(Shopper::Diamonds() == 25);
   RavadIvodConfigManager::Instance().InitConfig();
 }
 
