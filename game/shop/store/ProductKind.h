@@ -40,7 +40,8 @@ enum : int {
 struct ShopOrder {
   RECORD(ShopOrder)
   FIELD(shopId, int) = 0;
-  FIELD(paidId, int) = 0;  // the row whose price was paid: another one during a sale
+  FIELD(type, int) = eProductType::Any;  // the row's, which an update may take away before the goods arrive
+  FIELD(paidId, int) = 0;                // the row whose price was paid: another one during a sale
   FIELD(ids, std::vector<int>);
   FIELD(counts, std::vector<int>);
   FIELD(board, int) = 0;       // whose reward list takes merge items, as BoardType

@@ -14,6 +14,8 @@
 #include "game/flow/SceneFsm.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelLevelCollection.h"
+#include "game/merge/board/BoardKind.h"
+#include "game/merge/board/MergeConfigManager.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/core/Utils.h"
 #include "game/sdk/plugins/SDK.h"
@@ -63,6 +65,15 @@ void ReportPayment(const Receipt& receipt, const ShopOrder& order) {
   if (paid)
     SDK::TrackPurchase(paid->Product_Id, receipt.transactionId, Cents(paid->Price),
                        PurchaseService::Current().IsTest());
+}
+
+// What only an event's board knows has to wait for the event.
+bool HavePlace(const std::vector<ItemData>& goods) {
+  return std::ranges::all_of(goods, [](const ItemData& item) {
+    if (!IsMergeItem(item.id)) return true;
+    const BoardKind* board = BoardKindEntry::Find(MergeConfigManager::GetBoard(item.id));
+    return board && board->IsOpen();
+  });
 }
 
 void Listen(auto& listeners, const StoreModel::Listener& listener) {
@@ -200,9 +211,10 @@ bool StoreModel::AreKnownGoods(const std::vector<ItemData>& goods) {
 
 bool StoreModel::GetIPAReward(const ShopOrder& order, const std::string& transaction, Vec2 from) {
   const HotelShopConfig* row = GetShopConfigById(order.shopId);
-  const ProductKind* kind = row ? ProductKind::Of(*row) : nullptr;
-  // Goods need nobody's help, so they arrive even if their row has left the table.
-  if (!AreKnownGoods(order.Goods()) || (!kind && (row || order.ids.empty()))) return false;
+  const ProductKind* kind =
+      ProductKind::Of(row ? *row : HotelShopConfig{.Id = order.shopId, .ProductType = order.type});
+  // Goods need nobody's help, so they arrive even if all tables have forgotten their row.
+  if (!AreKnownGoods(order.Goods()) || !HavePlace(order.Goods()) || (!kind && (row || order.ids.empty()))) return false;
   bool agreed = !kind || !kind->grant;
   if (!agreed) Guarded("granting a purchase", [&] { agreed = kind->grant(order); });
   if (!agreed) return false;
@@ -210,6 +222,7 @@ bool StoreModel::GetIPAReward(const ShopOrder& order, const std::string& transac
   const Rewards::Items got = Rewards::Grant(
       order.Goods(), {kind ? kind->reason : BiEventLarkmoor::ItemChangeReason::Iap,
                       MergeEventArgs{.type = MergeItemChangeIapBundle, .isChange = true}, RewardBoard(order.board)});
+  if (!kind && got.empty()) return false;  // such as points of a season that is over
   AddItemCount(order.shopId);
   AddBuyCount(order.shopId);
   const HotelShopConfig* paid = GetShopConfigById(order.paidId);

@@ -68,7 +68,10 @@ std::optional<ShopOrder> StoreModel::OrderFor(int shopId) const {
   const HotelShopConfig* row = GetShopConfigById(shopId);
   const ProductKind* kind = row ? ProductKind::Of(*row) : nullptr;
   if (!kind) return {};
-  ShopOrder order{.shopId = shopId, .paidId = PaidRowOf(shopId), .source = kind->source ? *kind->source : ""};
+  ShopOrder order{.shopId = shopId,
+                  .type = row->ProductType,
+                  .paidId = PaidRowOf(shopId),
+                  .source = kind->source ? *kind->source : ""};
   if (const auto* bundle = RavadIvodConfigManager::Instance().BundleList.Find(&HotelBundleConfig::ShopItemId, shopId))
     order.SetGoods(ItemData::Zip(bundle->BundleItemList, bundle->BundleItemCountList));
   if (kind->bind && !kind->bind(*row, order)) return {};

@@ -112,27 +112,36 @@ TEST_CASE_FIXTURE(BoardGuest,
                   "all that is sold on an event's board arrives, also after the event, or waits for the next") {
   StoreModel& store = StoreModel::Instance();
   const auto& granted = HotelSave().grantedPurchases;
+  auto& shop = RavadIvodConfigManager::Instance().ShopList;
+  auto& offers = MergePlumbingConfigManager::Instance().SellItemList;
+  const std::vector rows(shop.begin(), shop.end());
+  const std::vector offered(offers.begin(), offers.end());
   int sold = 0;
   for (const BoardType board : {BoardType::plumbing, BoardType::easter}) {
-    for (const HotelShopConfig& row : RavadIvodConfigManager::Instance().ShopList) {
-      CAPTURE(row.Id);
-      At(0);
-      merge.RefreshBoard(board);
-      const std::optional<ShopOrder> order = store.OrderFor(row.Id);
-      if (!order) continue;
-      const std::string paid = std::to_string(++sold);
-      HotelSave().purchaseOrders.Set(paid, ToJson(*order));
+    for (const HotelShopConfig& row : rows) {
+      for (const bool stillThere : {true, false}) {  // or an update has taken it out of the shop before it arrives
+        CAPTURE(row.Id);
+        CAPTURE(stillThere);
+        At(0);
+        merge.RefreshBoard(board);
+        const std::optional<ShopOrder> order = store.OrderFor(row.Id);
+        if (!order) continue;
+        const std::string paid = std::to_string(++sold);
+        HotelSave().purchaseOrders.Set(paid, ToJson(*order));
 
-      int expected = 0;
-      for (const auto [id, count] : order->Goods()) expected += IsMergeItem(id) ? count : 0;
-      for (const int64_t arrival : {5 * Day + 1, int64_t(0)}) {
-        if (granted.Has(paid)) continue;
-        At(arrival);
-        const int before = Waiting();
-        store.DeliverUnfinished();
-        CHECK(Waiting() == before + (granted.Has(paid) ? expected : 0));
+        int expected = 0;
+        for (const auto [id, count] : order->Goods()) expected += IsMergeItem(id) ? count : 0;
+        if (!stillThere) shop.Replace({}), offers.Replace({});
+        for (const int64_t arrival : {5 * Day + 1, int64_t(0)}) {
+          if (granted.Has(paid)) continue;
+          At(arrival);
+          const int before = Waiting();
+          store.DeliverUnfinished();
+          CHECK(Waiting() == before + (granted.Has(paid) ? expected : 0));
+        }
+        CHECK(granted.Has(paid));
+        if (!stillThere) shop.Replace(rows), offers.Replace(offered);
       }
-      CHECK(granted.Has(paid));
     }
   }
   CHECK(sold > 10);

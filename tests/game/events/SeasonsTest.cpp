@@ -192,6 +192,28 @@ TEST_CASE_FIXTURE(Visitor, "nothing is sold for the pass that would come for not
   CHECK(Level() > 1);
 }
 
+TEST_CASE_FIXTURE(Visitor, "what was paid for the pass reaches the next one, though an update sells it no more") {
+  constexpr int Ticket = 700, Points = 703;
+  StoreModel& store = StoreModel::Instance();
+  for (const int shopId : {Ticket, Points})
+    HotelSave().purchaseOrders.Set(std::to_string(shopId), ToJson(store.OrderFor(shopId).value()));
+  RavadIvodConfigManager& shop = RavadIvodConfigManager::Instance();
+  BattlePassConfigManager& season = BattlePassConfigManager::Of(BattlePassConfigManager::Easter);
+  shop.ShopList.Replace({});
+  season.bundles.Replace({});
+
+  At(30 * Day);
+  store.DeliverUnfinished();
+  CHECK(HotelSave().grantedPurchases.Empty());
+  At(15 * Day);
+  store.DeliverUnfinished();
+  CHECK(&pass.carrier() == &blossom);
+  CHECK(pass.goldenTicketState());
+  CHECK(Level() > 1);
+  shop.InitConfig();
+  season.InitConfig();
+}
+
 TEST_CASE_FIXTURE(Visitor, "each season sells its own ticket") {
   CHECK(BattlePassSales::GetGoldenTickectShopItemId() == 700);
   At(15 * Day);
