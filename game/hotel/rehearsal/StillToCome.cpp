@@ -140,7 +140,7 @@ int Rehearsal::Gain() {
 
 Routine Rehearsal::LetIn() {
   int cars = spawner_.MostCars(level_.LastTime + chance_.seconds);
-  float due = 0;
+  float due = 0;  // their time comes also while the hotel is full
   for (const HotelTimelineConfig& guest : coming_) {
     const GuestGroupConfig& group = GroupOf(guest);
     const float heat = scene_.Fountain ? group.HotDuration : 0;

@@ -110,8 +110,12 @@ TEST_CASE("no second chance is sold that can't win the level") {
     bool byVideo, forDiamonds;
   };
   const Case cases[] = {
-      {11003, 16, 0, {}, false, false},    {11003, 60, 0, {}, false, true},     {11003, 90, 0, {}, true, true},
-      {11015, 0, 5, {Drop}, false, false}, {11015, 930, 5, {Drop}, true, true},
+      {11003, 16, 0, {}, false, false},
+      {11003, 60, 0, {}, false, true},
+      {11003, 90, 0, {}, true, true},
+      {11015, 0, 5, {Drop}, false, false},
+      {11015, 930, 5, {Drop}, true, true},
+      {91004, 0, 75, {Drop}, false, false},  // who found the desk full comes in at once
   };
   Failing game;
   for (const Case& one : cases) {
