@@ -1,6 +1,7 @@
 #include "game/hotel/rehearsal/StillToCome.h"
 
 #include <algorithm>
+#include <array>
 
 #include "game/config/HotelConfigManager.h"
 #include "game/hotel/actors/GuestOrder.h"
@@ -374,19 +375,20 @@ Routine Rehearsal::Entertain(Attraction& attraction) {
 
 }  // namespace
 
-// The best of some tries, each with its own luck. Asked twice at the same moment, it says the same.
+// Asked twice at the same moment, it says the same.
 int StillToCome(const HotelLevelCollection& level, const LevelChance& chance) {
-  constexpr int Tries = 16;
+  constexpr size_t Tries = 16, Lucky = 4;
   const engine::Random now = GameRandom();
   engine::Random luck = now;
   const auto coming = level.Spawner().Coming(chance.guests);
-  int most = 0;
-  for (int i = 0; i < Tries; ++i) {
+  std::array<int, Tries> gains;
+  for (int& gain : gains) {
     GameRandom().Seed(luck.Bits());
-    most = std::max(most, Rehearsal(level, chance, coming).Gain());
+    gain = Rehearsal(level, chance, coming).Gain();
   }
   GameRandom() = now;
-  return most;
+  std::ranges::sort(gains, std::greater());
+  return gains[Lucky - 1];
 }
 
 }  // namespace larkmoor

@@ -11,8 +11,9 @@ struct LevelChance {
   bool soothes = false;  // all who wait are patient again
 };
 
-// The most that a level can still gain towards its goal if it goes on with that chance: the game plays it to the end in
-// thought, as a player would who never loses a moment.
+// How much a level can still gain towards its goal if it goes on with that chance. The game plays it to the end in
+// thought, some times over, as a player would who never loses a moment; one time in four it gains that much. What takes
+// more luck isn't worth buying.
 int StillToCome(const HotelLevelCollection& level, const LevelChance& chance);
 
 }  // namespace larkmoor
