@@ -38,7 +38,9 @@ class Guest : public Character {
 
   void Tick(float seconds);
   void Exit();  // gone at once, body and all
-  static Patience PatienceOf(const GuestGroupConfig& group, int firstMood);  // in this level
+
+  // With what patience one of that group begins, in this level.
+  static Patience PatienceOf(const GuestGroupConfig& group, int firstMood);
 
   // --- How they are
   GuestServiceState Status = GuestServiceState::None;
