@@ -57,10 +57,10 @@ bool IsOffered(const Bundle& bundle) {
          gathered <= bundle.coinRange[1];
 }
 
-bool HasTicket(int shopId) {
-  const HotelShopConfig* row = StoreModel::GetShopConfigById(shopId);
-  return row && (row->ProductType == eProductType::BattlePassGoldenTicket ||
-                 row->ProductType == eProductType::BattlePassGiftBag);
+bool HasTicket(const ShopOrder& order) {
+  const HotelShopConfig* row = StoreModel::GetShopConfigById(order.shopId);
+  const int type = row ? row->ProductType : order.type;
+  return type == eProductType::BattlePassGoldenTicket || type == eProductType::BattlePassGiftBag;
 }
 
 // Paid for, and still under way.
@@ -73,7 +73,7 @@ Coming WhatIsComing() {
   for (const Receipt& receipt : PurchaseService::Current().Unfinished()) {
     ShopOrder order;
     if (!FromJson(order, receipt.userData)) continue;
-    coming.ticket |= HasTicket(order.shopId);
+    coming.ticket |= HasTicket(order);
     for (const auto [id, count] : order.Goods())
       if (HotelItemModel::Instance().GetItemTypeById(id) == eBoosterType::BattlePassCoin) coming.points += count;
   }
@@ -90,7 +90,7 @@ bool BindBundle(const HotelShopConfig& row, ShopOrder& order) {
   const Bundle* bundle = BundleOf(row.Id, Pass().config());
   if (!bundle || !IsOffered(*bundle)) return false;
   const Coming coming = WhatIsComing();
-  if (Pass().After(coming.points).level > Pass().maxLevel() || (coming.ticket && HasTicket(row.Id)) ||
+  if (Pass().After(coming.points).level > Pass().maxLevel() || (coming.ticket && HasTicket(order)) ||
       (coming.points > 0 && IsGiftBag(*bundle)))
     return false;
   order.SetGoods({{Pass().carrier().PassCoin(), bundle->rewardCoins}});
@@ -105,8 +105,7 @@ bool GrantTicket(const ShopOrder&) {
 }
 
 bool GrantBundle(const ShopOrder& order) {
-  const bool isOfUse =
-      HasTicket(order.shopId) ? !Pass().goldenTicketState() : Pass().standing().level <= Pass().maxLevel();
+  const bool isOfUse = HasTicket(order) ? !Pass().goldenTicketState() : Pass().standing().level <= Pass().maxLevel();
   if (!Pass().IsOn() || !isOfUse) return false;
   const Bundle* bundle = BundleOfAnySeason(order.shopId);
   if (bundle && IsGiftBag(*bundle)) HotelSave().buyBattlePassGift = 1;

@@ -195,7 +195,9 @@ TEST_CASE_FIXTURE(Visitor, "nothing is sold for the pass that would come for not
 TEST_CASE_FIXTURE(Visitor, "what was paid for the pass reaches the next one, though an update sells it no more") {
   constexpr int Ticket = 700, Points = 703;
   StoreModel& store = StoreModel::Instance();
-  for (const int shopId : {Ticket, Points})
+  At(10 * Day);
+  const int giftBag = BattlePassSales::GetGiftBag()->shopItemId;  // with another ticket
+  for (const int shopId : {Ticket, Points, giftBag})
     HotelSave().purchaseOrders.Set(std::to_string(shopId), ToJson(store.OrderFor(shopId).value()));
   RavadIvodConfigManager& shop = RavadIvodConfigManager::Instance();
   BattlePassConfigManager& season = BattlePassConfigManager::Of(BattlePassConfigManager::Easter);
@@ -210,6 +212,7 @@ TEST_CASE_FIXTURE(Visitor, "what was paid for the pass reaches the next one, tho
   CHECK(&pass.carrier() == &blossom);
   CHECK(pass.goldenTicketState());
   CHECK(Level() > 1);
+  CHECK_FALSE(HotelSave().grantedPurchases.Has(std::to_string(giftBag)));
   shop.InitConfig();
   season.InitConfig();
 }
