@@ -70,6 +70,18 @@ class LevelInterruption : public LevelPopup {
   }
 };
 
+// What a video has won sets the level going again, maybe only when the question is there.
+Routine HoldLevelBehind(Ref<UIWindow> question) {
+  bool held = false;
+  for (; question && question->IsOpen() && !question->IsClosing(); co_await NextFrame{}) {
+    const auto level = RunningLevel();
+    if (!level || level->IsPause) continue;
+    level->Pause();
+    held = true;
+  }
+  if (held) ResumeLevel();
+}
+
 }  // namespace
 
 // Takes the level's number, and false if it shall be there at once.
@@ -143,7 +155,9 @@ bool LevelWindows::MayCloseProgram() {
   const bool resumes = !level->IsPause;
   level->Pause();
   const auto ask = [&](std::string_view question, const OpenArgs& args) {
-    return !windows.OpenWindow(question, UIWindowType::SystemPopupTip, args, UIWindowLayer::Advert);
+    const auto window = windows.OpenWindow(question, UIWindowType::SystemPopupTip, args, UIWindowLayer::Advert);
+    if (window) ClientMgr::Instance().Start(HoldLevelBehind(window));
+    return !window;
   };
   if (warning.window.empty()) return ask(QuitWindow, {resumes, Callback<>(AbandonGame)});
   return ask(warning.window,
