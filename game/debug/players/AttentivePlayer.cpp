@@ -95,7 +95,12 @@ Ref<HotelBaseComponent> SourceOf(int item, Waiter& waiter) {
 }
 
 float WayTo(const Character& who, const HotelBaseComponent& facility) {
-  return Scene().PointPath.GetPathLength(who.CurrentPoint, facility.PointNodeID());
+  const PointNodeParent& paths = Scene().PointPath;
+  const auto points = paths.GetPath(who.CurrentPoint, facility.PointNodeID());
+  float length = 0;
+  for (size_t i = 1; i < points.size(); ++i)
+    length += (paths.GetNodePosById(points[i]) - paths.GetNodePosById(points[i - 1])).Length();
+  return length;
 }
 
 // A tap on a facility, or on what the waiter is to throw away; or none.

@@ -20,6 +20,8 @@ namespace {
 
 using State = GuestServiceState;
 
+constexpr float EatSeconds = 2;
+
 // Every movement whose name begins with one of these is made sitting.
 struct Seating {
   std::string_view pose, down, up;
@@ -67,20 +69,15 @@ void Guest::SetNeedsIndicator(const Ref<SceneObject>& indicator) {
   indicator_->anchor = Object().Need("NeedsIndicator");
 }
 
-Patience Guest::PatienceOf(const GuestGroupConfig& group, int firstMood) {
-  const auto* easing = LevelCollection().DynamicDifficultyConfig;
-  Patience patience;
-  patience.Init(group.Patience, easing ? easing->PatienceAdjust : 1, firstMood);
-  return patience;
-}
-
 void Guest::Init() {
   Character::Init();
   const int groupId = TimelineInfo ? TimelineInfo->GroupId : SpecialTimeline->GroupId;
   GroupConfig = HotelConfigManager::Instance().GetGuestGroupConfigById(groupId);
   if (!GroupConfig) throw std::runtime_error(Format("there is no group {0} of guests", groupId));
   InitSpeed(GroupConfig->MoveSpeed);
-  Order().patience = PatienceOf(*GroupConfig, TimelineInfo ? TimelineInfo->PatiencePhase : Patience::Green);
+  const auto* easing = LevelCollection().DynamicDifficultyConfig;
+  Order().patience.Init(GroupConfig->Patience, easing ? easing->PatienceAdjust : 1,
+                        TimelineInfo ? TimelineInfo->PatiencePhase : Patience::Green);
   Stay().Init();
 
   Find("Food")->SetActive(false);

@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "game/hotel/actors/Character.h"
-#include "game/hotel/actors/Patience.h"
 #include "game/hotel/facilities/HotelComponentData.h"
 #include "game/hotel/level/GuestTimeline.h"
 
@@ -38,9 +37,6 @@ class Guest : public Character {
 
   void Tick(float seconds);
   void Exit();  // gone at once, body and all
-
-  // With what patience one of that group begins, in this level.
-  static Patience PatienceOf(const GuestGroupConfig& group, int firstMood);
 
   // --- How they are
   GuestServiceState Status = GuestServiceState::None;
@@ -79,7 +75,6 @@ class Guest : public Character {
   void Hide() { CRoot->SetActive(false); }
   bool IsSeated() const;
   void Gesture(const std::string& animation);  // once, and then they stand and wait
-  static constexpr float EatSeconds = 2;
   void Eat(SpritePtr food, Callback<> then);
   void ChangeAnimation(const std::string& name, bool loop = true, Callback<> callback = {}, float duration = 0,
                        float timeScale = 1) override;  // sits down or stands up first where that is needed

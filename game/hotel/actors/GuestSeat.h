@@ -15,8 +15,6 @@ class GuestSeat : public GuestPart {
   void EnterToLoverZone();
   void Tick(float seconds);
   void TriggerCallService() { callNow_ = true; }
-  size_t Ordered() const { return next_; }        // so many of their orders
-  float SinceLastOrder() const { return time_; }  // seconds
   void SetLoverEffect(bool shown);
 
  private:

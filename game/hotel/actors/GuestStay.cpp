@@ -25,12 +25,13 @@ namespace larkmoor {
 namespace {
 
 // Seconds
-constexpr float PauseMost = 3, NapMost = 7;
+constexpr float PauseLeast = 2, PauseMost = 3;  // between orders, and after the last
+constexpr float NapLeast = 6, NapMost = 7;      // of a guest who orders nothing
 constexpr float JoySeconds = 0.8f, HurryDelay = 0.8f;
 
-int DeskPatience(const ReceptionDesk& desk, ReceptionDesk::Side side) {
-  const auto place = desk.Place(side);
-  return place ? place->Patience() : 0;
+int DeskPatience(const HotelMapBaseController& scene, std::string_view ownDesk) {
+  const auto desk = scene.Reception ? scene.Reception : scene.GetComponentByName(ownDesk);
+  return desk ? desk->Patience() : 0;
 }
 
 }  // namespace
@@ -65,7 +66,7 @@ void GuestStay::WaitCheckIn() {
                            .waiting = State::WaitCheckIn,
                            .missed = State::DoneCheckIn,
                            .icon = key,
-                           .extraPatience = DeskPatience(Level().Desk(), ReceptionDesk::Side::In),
+                           .extraPatience = DeskPatience(Scene(), "ReceptionCheckIn"),
                            .serve = [this] { ChooseRoom(); },
                            .onMiss =
                                [this] {
@@ -93,7 +94,7 @@ void GuestStay::GoToRoom(const Ref<RoomComponent>& room) {
   const bool matched = Level().IsEnableMatchRoom && room->ToolId() == guest_.TimelineInfo->RoomType;
   guest_.Order().Pay({
       .served = State::DoneCheckIn,
-      .prices = RoomPrices(guest_.TimelineInfo->RoomType, roomLevel_, &HotelUpgradeConfig::Cost1),
+      .prices = RoomPrices(&HotelUpgradeConfig::Cost1),
       .bonus = VipBonus() + (matched ? ClientMgr::Instance().CurMap().RoomTypePlus : 0),
       .work = "checkin",
       .matchedRoom = matched,
@@ -109,7 +110,7 @@ void GuestStay::WaitCheckout() {
                            .waiting = State::WaitCheckOut,
                            .missed = State::DoneCheckOut,
                            .icon = HotelUtils::GetCurCheckoutCoin(),
-                           .extraPatience = DeskPatience(Level().Desk(), ReceptionDesk::Side::Out),
+                           .extraPatience = DeskPatience(Scene(), "ReceptionCheckOut"),
                            .smile = true,
                            .serve = [this] { DoCheckout(); },
                            .onMiss = [this] { Level().Desk().OnGuestLeaveReception(guest_); },
@@ -123,7 +124,7 @@ void GuestStay::DoCheckout() {
   if (guest_.IsVip()) ++Level().VipGuestCheckCount;
   guest_.Order().Pay({
       .served = State::DoneCheckOut,
-      .prices = CheckOutPrices(),
+      .prices = RoomPrices(&HotelUpgradeConfig::Cost2),
       .bonus = VipBonus(),
       .work = "checkout",
       .smile = true,
@@ -144,11 +145,11 @@ void GuestStay::HurrySomebodyOut(float seconds) {
   Scene().OneNoServiceGuestLeaveRoom();
 }
 
-// If the type has no such level, the nearest one counts.
-std::vector<int> GuestStay::RoomPrices(int type, int level, std::vector<int> HotelUpgradeConfig::*column) {
-  const auto* rows = ClientMgr::Instance().UpgradeModel->GetUpgradeLstByID(type);
+// Those of the room that they asked for, at the level of the one that they got, or as near to that as it goes.
+std::vector<int> GuestStay::RoomPrices(std::vector<int> HotelUpgradeConfig::*column) const {
+  const auto* rows = ClientMgr::Instance().UpgradeModel->GetUpgradeLstByID(guest_.TimelineInfo->RoomType);
   if (!rows || rows->empty()) return {};
-  const auto distance = [level](const HotelUpgradeConfig* row) { return std::abs(row->Level - level); };
+  const auto distance = [this](const HotelUpgradeConfig* row) { return std::abs(row->Level - roomLevel_); };
   const auto* nearest =
       *std::min_element(rows->begin(), rows->end(), [&](auto* a, auto* b) { return distance(a) < distance(b); });
   return nearest->*column;
@@ -179,7 +180,7 @@ void GuestStay::InRoom() {
     room_->ShowRest();
     const auto* easing = Level().DynamicDifficultyConfig;
     const bool eased = easing && easing->TimeRestAdjust.size() > 1;
-    LeaveSoon(eased ? easing->TimeRestAdjust[0] : Nap, eased ? easing->TimeRestAdjust[1] : NapMost);
+    LeaveSoon(eased ? easing->TimeRestAdjust[0] : NapLeast, eased ? easing->TimeRestAdjust[1] : NapMost);
   }
   Level().RoomService().OnGuestEnterRoom();
   EventDispatcher::DispatchEvent(Events::GUEST_ENTER_ROOM, Ref(&guest_));
@@ -202,7 +203,7 @@ void GuestStay::Rest() {
     guest_.Hide();
   }
   mayBeCalled_ = false;
-  After(GameRandom().Float(Pause, PauseMost), [this] { mayBeCalled_ = true; });
+  After(GameRandom().Float(PauseLeast, PauseMost), [this] { mayBeCalled_ = true; });
 }
 
 void GuestStay::LeaveSoon(float least, float most) {
@@ -252,7 +253,7 @@ bool GuestStay::CanAcceptRoomServiceNow() const {
 void GuestStay::AcceptRoomService(const GeneratorRoomServiceInfo& order) { CallService(order.ServiceId, order); }
 
 void GuestStay::DropRoomServices() {
-  if (std::exchange(uncalled_, 0) > 0 && guest_.Status == State::InRoom) LeaveSoon(Pause, PauseMost);
+  if (std::exchange(uncalled_, 0) > 0 && guest_.Status == State::InRoom) LeaveSoon(PauseLeast, PauseMost);
 }
 
 void GuestStay::CallService(int itemId, std::optional<GeneratorRoomServiceInfo> generated) {
@@ -266,7 +267,7 @@ void GuestStay::CallService(int itemId, std::optional<GeneratorRoomServiceInfo> 
   };
   const auto goBack = [this] {
     Rest();
-    LeaveSoon(Pause, PauseMost);
+    LeaveSoon(PauseLeast, PauseMost);
   };
   guest_.Show();
   guest_.Order().Place({

@@ -26,26 +26,16 @@ class GuestStay : public GuestPart {
   void Vacate();     // out of its door, and no further
   void TriggerCallService() { callNow_ = true; }
   bool IsRemainServices() const { return uncalled_ > 0; }
-  int Uncalled() const { return uncalled_; }  // orders that they have yet to make
   bool CanAcceptRoomServiceNow() const;
   void AcceptRoomService(const GeneratorRoomServiceInfo& order);
   void DropRoomServices();  // no more will be handed out
-
-  std::vector<int> CheckOutPrices() const {
-    return RoomPrices(guest_.TimelineInfo->RoomType, roomLevel_, &HotelUpgradeConfig::Cost2);
-  }
-  // What one who asked for a room of this type pays for one of that level, by patience: at check-in or check-out.
-  static std::vector<int> RoomPrices(int type, int level, std::vector<int> HotelUpgradeConfig::*column);
-
-  // Seconds at the least
-  static constexpr float Pause = 2;  // between orders, and after the last
-  static constexpr float Nap = 6;    // of one who orders nothing
 
  private:
   void GoToDesk(State state, eScenePointType ownDesk);
   void ChooseRoom();
   void DoCheckout();
   void HurrySomebodyOut(float seconds);
+  std::vector<int> RoomPrices(std::vector<int> HotelUpgradeConfig::*column) const;
   int VipBonus() const;
 
   void InRoom();

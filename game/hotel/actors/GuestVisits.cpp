@@ -31,46 +31,10 @@ SpritePtr IconOf(const HotelBaseComponent& facility) {
 
 void GuestVisits::Pass(ServiceTriggerType moment) {
   moment_ = moment;
-  facility_ = Due(*guest_.TimelineInfo, moment);
-  served_ = !facility_;
-  if (!facility_ || !SetOut()) GoOn();
-}
-
-Ref<HotelBaseComponent> GuestVisits::Due(const HotelTimelineConfig& plan, ServiceTriggerType moment) {
-  const auto special = std::ranges::find_if(plan.SpecialService, [moment](int toolId) {
-    const auto* row = HotelConfigManager::Instance().GetToolsAreaConfigById(toolId);
-    return row && ServiceTriggerType(row->SpecialTriggerType) == moment;
-  });
-  if (special != plan.SpecialService.end()) {
-    const auto facility = Scene().GetComponentByToolID(*special);
-    if (facility && facility->IsUnlock() && (facility == Scene().Stage || facility.As<HotelGuestComponent>()))
-      return facility;
-  }
-  if (moment == ServiceTriggerType::BeforeCheckOut && plan.SlotCount > 0) {
-    for (const auto& facility : Scene().HotelComponents) {
-      if (facility.As<SlotComponent>()) return facility;
-    }
-  }
-  const auto machine = Scene().GetComponentByToolID(plan.VendingTools).As<VendingMachineComponent>();
-  return machine && machine->IsUnlock() && machine->VendingTriggerType() == moment ? machine : nullptr;
-}
-
-// Who has given up there still stands and fumes for a moment.
-Ref<HotelBaseComponent> GuestVisits::Ahead() const {
-  const bool missed = guest_.Order().patience.Current() == Patience::Gone &&
-                      (guest_.Status == State::MissFeatureService || guest_.Status == State::MissVendingService ||
-                       guest_.Status == State::DoneSlotService);
-  return served_ || missed ? nullptr : facility_;
-}
-
-bool GuestVisits::SetOut() {
-  if (facility_ == Scene().Stage) return ToStagePoint();
-  if (facility_.As<SlotComponent>()) return ToSlotMachines();
-  return facility_.As<VendingMachineComponent>() ? ToVendingMachine() : ToSpecialService();
+  if (!TrySpecialService() && !TrySlotMachines() && !TryVendingMachine()) GoOn();
 }
 
 void GuestVisits::GoOn(bool byTaxi) {
-  served_ = true;
   switch (moment_) {
     case ServiceTriggerType::BeforeCheckIn:
       return guest_.Stay().GoToCheckInPoint();
@@ -86,7 +50,18 @@ void GuestVisits::GoOn(bool byTaxi) {
 
 // --- Special services
 
-bool GuestVisits::ToSpecialService() {
+bool GuestVisits::TrySpecialService() {
+  const std::vector<int>& wanted = guest_.TimelineInfo->SpecialService;
+  const auto due = std::find_if(wanted.begin(), wanted.end(), [this](int toolId) {
+    const auto* row = HotelConfigManager::Instance().GetToolsAreaConfigById(toolId);
+    return row && ServiceTriggerType(row->SpecialTriggerType) == moment_;
+  });
+  if (due == wanted.end()) return false;
+  facility_ = Scene().GetComponentByToolID(*due);
+  if (!facility_ || !facility_->IsUnlock()) return false;
+  if (facility_ == Scene().Stage) return ToStagePoint();
+  if (!facility_.As<HotelGuestComponent>()) return false;
+
   guest_.Status = State::None;
   return guest_.MoveTo(facility_->PointNodeID(),
                        Then([this] { Level().Lines().OnGuestArrivedSpecialService(facility_->ID(), guest_); }),
@@ -142,7 +117,6 @@ void GuestVisits::WatchingShow() {
   After(range.size() > 1 ? GameRandom().Float(range[0], range[1]) : ShortestShow, [this] {
     const auto prices = Bill::At(State::WatchedSow, *facility_).prices;
     guest_.Order().ShowMoney(prices.empty() ? 0 : prices.front());
-    served_ = true;
     guest_.ChangeAnimation("happy", false);
     After(ApplauseSeconds, [this] {
       guest_.Status = State::WatchedSow;
@@ -154,7 +128,8 @@ void GuestVisits::WatchingShow() {
 
 // --- Slot machines
 
-bool GuestVisits::ToSlotMachines() {
+bool GuestVisits::TrySlotMachines() {
+  if (moment_ != ServiceTriggerType::BeforeCheckOut || guest_.TimelineInfo->SlotCount < 1) return false;
   return guest_.MoveTo(eScenePointType::SlotQueue1, Then([this] { Level().Lines().OnGuestArrivedSlotQueue(guest_); }));
 }
 
@@ -206,8 +181,10 @@ void GuestVisits::PlaySlotTimeOut() {
 
 // --- Vending machines
 
-bool GuestVisits::ToVendingMachine() {
-  const auto machine = facility_.As<VendingMachineComponent>();
+bool GuestVisits::TryVendingMachine() {
+  const auto machine = Scene().GetComponentByToolID(guest_.TimelineInfo->VendingTools).As<VendingMachineComponent>();
+  if (!machine || !machine->IsUnlock() || machine->VendingTriggerType() != moment_) return false;
+  facility_ = machine;
   guest_.Status = State::None;
   const auto queueUp = Then([this, machine] { machine->TryAddGuest(guest_); });
   constexpr auto Line = eScenePointType::SouvenirQueue1;

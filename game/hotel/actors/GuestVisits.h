@@ -12,10 +12,6 @@ class GuestVisits : public GuestPart {
 
   // They have come to this moment of their stay, and go on from it: by way of one facility if one is due, else at once.
   void Pass(ServiceTriggerType moment);
-  ServiceTriggerType Moment() const { return moment_; }  // the last one that they have come to
-  Ref<HotelBaseComponent> Ahead() const;                 // its facility, until they have been served there
-  // The facility that one with this plan goes to at that moment, if any.
-  static Ref<HotelBaseComponent> Due(const HotelTimelineConfig& plan, ServiceTriggerType moment);
 
   // --- It is their turn
   void CallSpecialService();
@@ -25,20 +21,18 @@ class GuestVisits : public GuestPart {
   void WatchingShow();
 
  private:
-  bool SetOut();
+  bool TrySpecialService();
+  bool TrySlotMachines();
+  bool TryVendingMachine();
   void GoOn(bool byTaxi = false);
 
-  bool ToSpecialService();
   bool ToStagePoint();
-  bool ToSlotMachines();
-  bool ToVendingMachine();
   void DoCallSpecialService(HotelGuestComponent& facility);
   void AfterSpecialService(HotelGuestComponent& facility, bool byTaxi);
   void PlaySlotTimeOut();
 
   ServiceTriggerType moment_ = ServiceTriggerType::None;
   Ref<HotelBaseComponent> facility_;
-  bool served_ = true;
   std::optional<float> playTime_;  // that is left of a game
 };
 

@@ -81,13 +81,6 @@ std::vector<int> PointNodeParent::GetPath(int from, int to) const {
   return path;
 }
 
-float PointNodeParent::GetPathLength(int from, int to) const {
-  const std::vector<int> path = GetPath(from, to);
-  float length = 0;
-  for (size_t i = 1; i < path.size(); ++i) length += (GetNodePosById(path[i]) - GetNodePosById(path[i - 1])).Length();
-  return length;
-}
-
 const PointNode* PointNodeParent::GetNodeByID(int id) const {
   const auto found = nodes_.find(id);
   return found == nodes_.end() ? nullptr : &found->second;

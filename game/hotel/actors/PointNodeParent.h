@@ -27,7 +27,6 @@ class PointNodeParent {
 
   // The shortest way, with both its ends. Empty if there is none.
   std::vector<int> GetPath(int from, int to) const;
-  float GetPathLength(int from, int to) const;
 
   const PointNode* GetNodeByID(int id) const;
   Vec2 GetNodePosById(int id) const;   // 0,0 for an unknown one

@@ -7,7 +7,6 @@ namespace larkmoor {
 class AttractionComponent : public HotelBaseComponent {
  public:
   bool IsRunning() const { return running_; }
-  float RemainingPart() const { return TimeLast() > 0 ? remaining_ / TimeLast() : 0; }
   virtual bool TryAddGuest(Guest& guest);  // false if the guest hasn't come for this
   bool RemoveGuest(Guest& guest);
   const std::vector<Ref<Guest>>& GuestsList() const { return guests_; }
@@ -19,6 +18,7 @@ class AttractionComponent : public HotelBaseComponent {
   explicit AttractionComponent(GuestServiceState comingFor) : comingFor_(comingFor) {}
   virtual void GiveGuestService(Guest& guest, float dt) = 0;
   virtual void ShowRunning() = 0;  // or not, as it is now
+  float RemainingPart() const { return TimeLast() > 0 ? remaining_ / TimeLast() : 0; }
 
  private:
   eCanWorkReason CheckCanWork(Employee* worker) override;

@@ -159,7 +159,9 @@ void HotelBaseComponent::HintRemedy() {
 
 bool HotelBaseComponent::DoWork(Employee* worker) {
   if (CanWork(worker) != eCanWorkReason::OK) return false;
-  duration_ = TimeCost() * WorkFactor();
+  const HotelLevelCollection& level = LevelCollection();
+  const float easing = level.DynamicDifficultyConfig ? TimeAdjust(*level.DynamicDifficultyConfig) : 1;
+  duration_ = TimeCost() * easing * level.ExtraWorkTime;
   worked_ = 0;
   working_ = true;
   manned_ = worker;
@@ -172,11 +174,6 @@ bool HotelBaseComponent::DoWork(Employee* worker) {
     PlayEmployeeWork(*worker);
   }
   return true;
-}
-
-float HotelBaseComponent::WorkFactor() const {
-  const HotelLevelCollection& level = LevelCollection();
-  return level.ExtraWorkTime * (level.DynamicDifficultyConfig ? TimeAdjust(*level.DynamicDifficultyConfig) : 1);
 }
 
 void HotelBaseComponent::CostMaterial(Employee* worker) {

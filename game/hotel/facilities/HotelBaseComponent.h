@@ -74,7 +74,6 @@ class HotelBaseComponent : public Component {
   virtual void HintRemedy();                               // points at where that is to be had
   virtual bool IsServedFromAfar() const { return false; }  // staff stop a step before its point, where a guest stands
   bool DoWork(Employee* worker);
-  float WorkFactor() const;  // how much of its time work takes, with boosters and after losses
   bool IsWorking() const { return working_; }
   void StopWork();
   virtual bool CanFinishNow() const { return false; }  // by the booster

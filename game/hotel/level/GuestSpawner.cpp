@@ -27,11 +27,6 @@ bool IsHot(const HotelTimelineConfig& guest) {
   return group && group->HotDuration > 0;
 }
 
-bool CanPark(const HotelLevelCollection& level) {
-  const auto& carStop = level.SceneCtr->CarStop;
-  return carStop && carStop->IsUnlock();
-}
-
 }  // namespace
 
 void GuestSpawner::Begin() {
@@ -60,53 +55,34 @@ void GuestSpawner::BeginOwnTimeline() {
     level_.DynamicDifficultyConfig = tables.GetDynamicDifficultyConfigByLevel(levelId);
   sinceLast_ = 0;
   pending_ = DrawGuests();
-  DealOut(WishesOf(pending_));
   pendingSpecial_ = GuestTimeline::CreatSpecialTimelineList(levelId, tables.GetSpecialGuestConfigs(levelId));
   SetDynamicDifficulty();
 }
 
 void GuestSpawner::AddGuests(int count) {
   level_.RoomService().StopGenerate();
-  pending_ = Coming(count);
-  DealOut(DealtAnew());
-  reserve_.clear();
+  const auto fresh = DrawGuests();
+  if (fresh.empty()) return;
+  for (int i = 0; i < count; ++i) pending_.push_back(fresh[std::min<size_t>(i, fresh.size() - 1)]);
   sinceLast_ = 0;
   level_.ChangeRemainGuestCount(count);
 }
 
-std::vector<HotelTimelineConfig> GuestSpawner::Coming(int more) {
-  auto guests = pending_;
-  if (more == 0 && !guests.empty()) guests.front().SpawnInterval -= sinceLast_;
-  if (more > 0 && reserve_.empty()) reserve_ = DrawGuests();
-  for (int i = 0; i < more && !reserve_.empty(); ++i)
-    guests.push_back(reserve_[std::min<size_t>(i, reserve_.size() - 1)]);
-  return guests;
-}
-
-std::vector<HotelTimelineConfig> GuestSpawner::DrawGuests() const {
+// The desk and the waves of orders deal out anew what these would want.
+std::vector<HotelTimelineConfig> GuestSpawner::DrawGuests() {
   const HotelLevelConfig& row = *level_.HotelLevelConfig;
-  return GuestTimeline::CreatTimelineQueue(row, HotelReputationModel::Instance().GetVipGuestPercent(row.LevelId));
-}
-
-GuestSpawner::Wishes GuestSpawner::WishesOf(const std::vector<HotelTimelineConfig>& guests) {
-  Wishes wishes;
+  auto guests =
+      GuestTimeline::CreatTimelineQueue(row, HotelReputationModel::Instance().GetVipGuestPercent(row.LevelId));
+  std::vector<int> rooms, orders;
   for (const HotelTimelineConfig& guest : guests) {
-    wishes.rooms.push_back(guest.RoomType);
-    wishes.orders.insert(wishes.orders.end(), guest.RoomService.begin(), guest.RoomService.end());
+    rooms.push_back(guest.RoomType);
+    orders.insert(orders.end(), guest.RoomService.begin(), guest.RoomService.end());
   }
-  return wishes;
-}
-
-// The desk and the waves of orders give them to whoever comes.
-void GuestSpawner::DealOut(Wishes wishes) {
-  level_.Desk().SetGuestRoomTypeList(std::move(wishes.rooms));
-  StartWaves(level_.RoomService(), std::move(wishes.orders));
-}
-
-void GuestSpawner::StartWaves(RoomServiceGenerator& waves, std::vector<int> orders) const {
+  level_.Desk().SetGuestRoomTypeList(std::move(rooms));
   const auto* easing = level_.DynamicDifficultyConfig;
   if (RoomServiceGenerator::EnableOrderGenerator())
-    waves.StartGenerate(*level_.HotelLevelConfig, std::move(orders), easing ? easing->GeneratorTimeLimitAdjust : 1);
+    level_.RoomService().StartGenerate(row, std::move(orders), easing ? easing->GeneratorTimeLimitAdjust : 1);
+  return guests;
 }
 
 void GuestSpawner::SetDynamicDifficulty() {
@@ -138,7 +114,8 @@ void GuestSpawner::CreateNormalGuest(float seconds) {
   const HotelTimelineConfig guest = std::move(*next);
   pending_.erase(next);
   sinceLast_ -= guest.SpawnInterval;
-  const bool drives = (scripted ? guest.IsDriving : carDue) && CanPark(level_);
+  const auto& carStop = level_.SceneCtr->CarStop;
+  const bool drives = (scripted ? guest.IsDriving : carDue) && carStop && carStop->IsUnlock();
   if (drives) {
     level_.HasParkingServiceNow = true;
     --carsLeft_;
@@ -167,21 +144,15 @@ int GuestSpawner::GuestsLeft() const {
          Count(level_, [](const Guest& guest) { return !guest.IsSpecialGuest() && !guest.IsExitHotelStatue(); });
 }
 
-int GuestSpawner::MostCars(float seconds) const {
-  if (!CanPark(level_) || !untilCar_ || seconds < *untilCar_) return 0;
-  const float interval = std::max(level_.HotelLevelConfig->GuestDriveInterval.front(), 1.f);
-  return std::min(carsLeft_, 1 + int((seconds - *untilCar_) / interval));
-}
-
-int GuestSpawner::CheckInLimit() const {
-  const auto* easing = level_.DynamicDifficultyConfig;
-  const bool eased = easing && easing->CheckInLimit > 0 && born_ > level_.HotelLevelConfig->GuestGroupFirst;
-  return eased ? easing->CheckInLimit : CheckInCeiling;
+int GuestSpawner::GuestsWithoutRoom() const {
+  return int(pending_.size()) + Count(level_, [](const Guest& guest) { return guest.IsNeedCheckIn; });
 }
 
 bool GuestSpawner::IsReachCheckInCeiling() const {
+  const auto* easing = level_.DynamicDifficultyConfig;
+  const bool eased = easing && easing->CheckInLimit > 0 && born_ > level_.HotelLevelConfig->GuestGroupFirst;
   return Count(level_, [](const Guest& guest) { return guest.IsNeedCheckIn && !guest.IsNeedCooling; }) >=
-         CheckInLimit();
+         (eased ? easing->CheckInLimit : CheckInCeiling);
 }
 
 bool GuestSpawner::IsReachCoolingCeiling() const {

@@ -7,7 +7,6 @@
 namespace larkmoor {
 
 class HotelLevelCollection;
-class RoomServiceGenerator;
 
 // Lets a level's guests in: each at their time, yet never more than can wait at the desk or the fountain. Where a guide
 // has guests of its own, those come first, and the level's only when they have gone.
@@ -18,31 +17,17 @@ class GuestSpawner {
   void Begin();
   void BeginOwnTimeline();
   void AddGuests(int count);  // for a second chance
-  // Who hasn't come yet, the next one at SpawnInterval from now; with so many more by a second chance, who are the very
-  // ones that AddGuests would let in.
-  std::vector<HotelTimelineConfig> Coming(int more);
-  struct Wishes {
-    std::vector<int> rooms, orders;
-  };
-  Wishes DealtAnew() const { return WishesOf(reserve_); }  // by AddGuests, to all who come later
-  void StartWaves(RoomServiceGenerator& waves, std::vector<int> orders) const;
-  const std::vector<SpecialTimelineConfig>& ComingSpecial() const { return pendingSpecial_; }
-  float SpecialTime() const { return specialTime_; }  // by which those come
-  int MostCars(float seconds) const;                  // in which guests may arrive in that time
   void Tick(float seconds);
 
-  int GuestsLeft() const;  // who haven't gone yet, here or to come; special guests don't count
+  int GuestsLeft() const;         // who haven't gone yet, here or to come; special guests don't count
+  int GuestsWithoutRoom() const;  // those of them who may still be given one
   bool IsEverybodyLeaving() const { return GuestsLeft() == 0; }
-  int CheckInLimit() const;  // how many can be on their way to a room
   bool IsReachCheckInCeiling() const;
-  static constexpr int FountainCeiling = 3;
 
  private:
-  static constexpr int CheckInCeiling = 4;
+  static constexpr int CheckInCeiling = 4, FountainCeiling = 3;
 
-  std::vector<HotelTimelineConfig> DrawGuests() const;
-  static Wishes WishesOf(const std::vector<HotelTimelineConfig>& guests);
-  void DealOut(Wishes wishes);
+  std::vector<HotelTimelineConfig> DrawGuests();
   void SetDynamicDifficulty();
   void CreateNormalGuest(float seconds);
   void CreateSpecialGuest(float seconds);
@@ -51,7 +36,6 @@ class GuestSpawner {
 
   HotelLevelCollection& level_;
   std::vector<HotelTimelineConfig> pending_;
-  std::vector<HotelTimelineConfig> reserve_;  // for the next second chance, once somebody has asked
   std::vector<SpecialTimelineConfig> pendingSpecial_;
   float sinceLast_ = 0, specialTime_ = 0;
   int born_ = 0;

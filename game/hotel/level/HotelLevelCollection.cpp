@@ -41,6 +41,7 @@ namespace {
 
 using Side = ReceptionDesk::Side;
 
+constexpr float RunOutSeconds = 2;  // for the last guest to walk away
 constexpr float ParkingSpeed = 2300;
 
 // The level's guests, as the waves of orders see them.
@@ -213,7 +214,7 @@ bool HotelLevelCollection::ChanceBringsShoes() const { return run_->ending.Chanc
 bool HotelLevelCollection::TakeChance(LevelChanceType kind) { return run_->ending.TakeChance(kind); }
 void HotelLevelCollection::TakeWeakenChance(LevelChanceType kind) { run_->ending.TakeWeakenChance(kind); }
 
-bool HotelLevelCollection::IsChanceEnough(ChancePaidWith means) const { return run_->ending.IsChanceEnough(means); }
+bool HotelLevelCollection::IsVideoEnough() const { return run_->ending.CanBeWonWith(LevelEnding::GuestsForVideo); }
 
 void HotelLevelCollection::SendLevelInfoBI() {
   if (HotelLevelConfig) LevelReport::Send(*this, run_->ending.BoughtChances());

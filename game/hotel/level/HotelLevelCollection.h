@@ -35,16 +35,14 @@ class HotelLevelCollection : public Component, public LevelState {
   void ResumeTime() { IsPauseTime = false; }
   void CleanLevel();  // as if none had been played
 
-  static constexpr float RunOutSeconds = 2;  // from the moment when the last guest is leaving, to the end
-
   // --- The end. A level that isn't won, and still could be, is paused for the offer of a second chance, which ends
   // with one of the two below, or with GiveUpChance, Resume and End.
   void End();
-  int ChancePrice() const;                          // in diamonds
-  bool ChanceBringsShoes() const;                   // as a gift
-  bool TakeChance(LevelChanceType kind);            // pays for it; false, and nothing happens, if that can't be
-  void TakeWeakenChance(LevelChanceType kind);      // an advert has been watched
-  bool IsChanceEnough(ChancePaidWith means) const;  // could it still win? If not, it isn't offered
+  int ChancePrice() const;                      // in diamonds
+  bool ChanceBringsShoes() const;               // as a gift
+  bool TakeChance(LevelChanceType kind);        // pays for it; false, and nothing happens, if that can't be
+  void TakeWeakenChance(LevelChanceType kind);  // an advert has been watched
+  bool IsVideoEnough() const;                   // or the advert's guest couldn't win it any more
   void SendLevelInfoBI();
   void DebugComplete();
 

@@ -1,6 +1,7 @@
 #include "game/hotel/level/LevelEnding.h"
 
 #include "engine/animation/Tween.h"
+#include "game/config/HotelConfigManager.h"
 #include "game/config/MapTables.h"
 #include "game/config/WorldTables.h"
 #include "game/core/EventDispatcher.h"
@@ -8,6 +9,7 @@
 #include "game/hotel/actors/GuestOrder.h"
 #include "game/hotel/actors/Receptionist.h"
 #include "game/hotel/actors/Waiter.h"
+#include "game/hotel/facilities/RoomComponent.h"
 #include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/GameHelper.h"
@@ -19,13 +21,13 @@
 #include "game/hotel/level/LevelWindows.h"
 #include "game/hotel/level/RoomServiceGenerator.h"
 #include "game/hotel/scene/HotelMapBaseController.h"
+#include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/hotel/windows/RavadIvodUIController.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/UINameConst.h"
 #include "game/wallet/HotelCoinModel.h"
 #include "game/wallet/HotelDiamondModel.h"
 #include "game/wallet/HotelEnergyModel.h"
-#include "game/wallet/HotelItemModel.h"
 #include "game/wallet/StarModel.h"
 
 namespace larkmoor {
@@ -36,6 +38,30 @@ using Reason = BiEventBellcrest::ItemChangeReason;
 constexpr float CheerSeconds = 2.3f, ExtraSeconds = 60;
 constexpr int PriceStep = 40;       // each chance costs so many diamonds more than the one before
 constexpr int ShoesFromChance = 3;  // the third one bought, and all later ones
+
+// Towards the goal, from a guest who is never kept waiting.
+float MeanFromGuest(const HotelLevelCollection& level) {
+  const HotelLevelConfig& row = *level.HotelLevelConfig;
+  const float orders = float(level.AllRoomOrderCount) / float(row.GuestCount);
+  constexpr int AtDesk = 2;
+  if (level.CompleteCondition == eConditionType::Like) return AtDesk + orders;
+  if (level.CompleteCondition != eConditionType::Money) return 1;
+
+  constexpr float Extras = 1.25f;  // such as taxis and tips
+  const auto mean = [](const auto& list, auto pays) {
+    int sum = 0;
+    for (const auto& one : list) sum += pays(one);
+    return list.empty() ? 0 : float(sum) / float(list.size());
+  };
+  const auto atOnce = [](const std::vector<int>& prices) { return prices.empty() ? 0 : prices.front(); };
+  const float room = mean(level.SceneCtr->GetAllRooms(), [&](const auto& one) {
+    const auto* price = HotelConfigManager::Instance().GetUpgradeConfigByIDAndLevel(one->ToolId(), one->Level());
+    return price ? atOnce(price->Cost1) + atOnce(price->Cost2) : 0;
+  });
+  const float dish = mean(row.RoomServiceItems,
+                          [&](int item) { return atOnce(ClientMgr::Instance().UpgradeModel->GetItemPrice(item)); });
+  return Extras * level.ExtraMoney * (room + orders * dish);
+}
 
 void EmployeePlayEndAnimation(bool won) {
   const ClientMgr& hotel = ClientMgr::Instance();
@@ -68,7 +94,7 @@ void LevelEnding::Fail(eFaildConditionType condition) {
 void LevelEnding::End() {
   if (!level_.IsStart) return;
   const bool won = level_.IsSuccess();
-  if (!won && !level_.GiveUpChance && (offered_ || IsChanceEnough(ChancePaidWith::Diamonds)) && Offer()) return;
+  if (!won && !level_.GiveUpChance && (offered_ || CanBeWonWith(GuestsForDiamonds)) && Offer()) return;
 
   offered_ = false;
   level_.IsStart = false;
@@ -91,18 +117,19 @@ void LevelEnding::End() {
   EventDispatcher::DispatchEvent(Events::HotelLevelEnd, won);
 }
 
-LevelChance LevelEnding::ChanceFor(LevelChanceType kind, ChancePaidWith means) {
-  const bool bought = means == ChancePaidWith::Diamonds;
-  if (kind == LevelChanceType::OrderSkipped) return {.soothes = bought};
-  return {.seconds = ExtraSeconds, .guests = bought ? 3 : 1};
-}
-
-bool LevelEnding::IsChanceEnough(ChancePaidWith means) const {
-  if (level_.IsUseTimelineConfig) return true;  // its own guests have yet to come
-  const auto kind = level_.FaildReason.empty() ? LevelChanceType::GuestOver : LevelChanceType::OrderSkipped;
-  LevelChance chance = ChanceFor(kind, means);
-  chance.soothes |= HotelItemModel::Instance().ItemNumber(LevelBoosters::Music) > 0;  // the player may do so
-  return level_.GetCurrent() + StillToCome(level_, chance) >= level_.CompleteTarget;
+// By a quick player. It is a rule of thumb, right for nineteen of twenty levels that are lost.
+bool LevelEnding::CanBeWonWith(int moreGuests) const {
+  if (level_.IsUseTimelineConfig) return true;  // the level's own guests have yet to come
+  const bool forRooms = level_.CompleteCondition == eConditionType::MatchRoom;
+  const int toCheckIn = level_.Spawner().GuestsWithoutRoom();
+  const int housed = forRooms ? 0 : level_.Spawner().GuestsLeft() - toCheckIn;
+  // When more come, nobody else orders any longer: who has a room just checks out.
+  float guests = float(toCheckIn + moreGuests) + 0.3f * float(housed);
+  if (!level_.FaildReason.empty()) {  // a pardon brings neither guests nor time
+    const float inTime = 1.2f * float(level_.HotelLevelConfig->GuestCount) * level_.LastTime / level_.LevelTime;
+    guests = std::min(float(toCheckIn + housed), inTime);
+  }
+  return float(level_.CompleteTarget - level_.GetCurrent()) <= guests * MeanFromGuest(level_);
 }
 
 // Whether the player is being asked. A guest who gives up breaks two rules at once, yet there is one offer.
@@ -121,7 +148,8 @@ bool LevelEnding::ChanceBringsShoes() const { return level_.BuyReviveCnt + 1 >= 
 bool LevelEnding::TakeChance(LevelChanceType kind) {
   if (!level_.IsStart || !HotelDiamondModel::Instance().CostDiamond(ChancePrice(), Reason::Respawn)) return false;
   bought_.push_back(level_.FaildReason.empty() ? eFaildConditionType::None : level_.FaildReason.front());
-  Revive(kind, ChancePaidWith::Diamonds);
+  Revive(kind, GuestsForDiamonds);
+  if (kind == LevelChanceType::OrderSkipped) boosters_.Give(LevelBoosters::Music);
   if (ChanceBringsShoes()) boosters_.Give(LevelBoosters::FlyShoes);
   ++level_.BuyReviveCnt;
   EventDispatcher::DispatchEvent(Events::BuyReviveChance);
@@ -130,13 +158,12 @@ bool LevelEnding::TakeChance(LevelChanceType kind) {
 
 void LevelEnding::TakeWeakenChance(LevelChanceType kind) {
   if (!level_.IsStart) return;
-  Revive(kind, ChancePaidWith::Video);
+  Revive(kind, GuestsForVideo);
   ++level_.WatchAdReviveCount;
   EventDispatcher::DispatchEvent(Events::UseFreeReviveChance);
 }
 
-void LevelEnding::Revive(LevelChanceType kind, ChancePaidWith means) {
-  const LevelChance chance = ChanceFor(kind, means);
+void LevelEnding::Revive(LevelChanceType kind, int guests) {
   offered_ = false;
   if (kind == LevelChanceType::OrderSkipped) {
     level_.FaildReason.clear();
@@ -146,11 +173,10 @@ void LevelEnding::Revive(LevelChanceType kind, ChancePaidWith means) {
     }
   }
   if (kind == LevelChanceType::GuestOver) {
-    level_.LastTime += chance.seconds;
-    level_.Spawner().AddGuests(chance.guests);
+    level_.LastTime += ExtraSeconds;
+    level_.Spawner().AddGuests(guests);
   }
   level_.Resume();
-  if (chance.soothes) boosters_.Give(LevelBoosters::Music);
   AudioManager::Instance().ResumeAll();
   EventDispatcher::DispatchEvent(Events::GAMEDATA_CHANGE);
 }

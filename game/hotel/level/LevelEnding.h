@@ -3,7 +3,6 @@
 
 #include "game/core/Manager.h"
 #include "game/hotel/level/LevelTypes.h"
-#include "game/hotel/rehearsal/StillToCome.h"
 
 namespace larkmoor {
 
@@ -22,15 +21,15 @@ class LevelEnding : public Referable {
   bool TakeChance(LevelChanceType kind);
   void TakeWeakenChance(LevelChanceType kind);
 
-  bool IsChanceEnough(ChancePaidWith means) const;
+  static constexpr int GuestsForDiamonds = 3, GuestsForVideo = 1;
+  bool CanBeWonWith(int moreGuests) const;
 
   const std::vector<eFaildConditionType>& BoughtChances() const { return bought_; }  // None: for the goal
 
  private:
   void Fail(eFaildConditionType condition);
   bool Offer();
-  static LevelChance ChanceFor(LevelChanceType kind, ChancePaidWith means);
-  void Revive(LevelChanceType kind, ChancePaidWith means);
+  void Revive(LevelChanceType kind, int guests);
   void Win();
   void Lose();
 

@@ -48,7 +48,6 @@ struct LevelState {
   // --- What has been earned
   bool IsEnableLike = false, IsEnableSmile = false, IsEnableMatchRoom = false, IsEnableVipGuest = false;
   int Money = 0, LikeCount = 0, SatisfactionCount = 0, MathRoomCount = 0;
-  int Love = 0;  // of couples who were served
   int VipGuestAppearCount = 0, VipGuestCheckCount = 0, VipGuestMoney = 0;
   std::map<std::string, int> FinishedWork;  // by kind, for the report
 

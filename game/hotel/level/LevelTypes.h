@@ -11,7 +11,6 @@ enum class LevelObjectiveType { Coin, Praise, Satisfaction, MatchingRoom };
 enum class eFaildConditionType { None, Drop, MissOrder, MissGuest };
 // What a second chance makes up for: the end came before the goal, or one of the above happened.
 enum class LevelChanceType { None, GuestOver, OrderSkipped };
-enum class ChancePaidWith { Diamonds, Video };  // a video gives less
 
 // When in their stay guests visit a facility.
 enum class ServiceTriggerType { None, BeforeCheckIn, AfterCheckIn, BeforeCheckOut, AfterCheckOut };

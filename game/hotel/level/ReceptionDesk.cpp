@@ -1,7 +1,7 @@
 #include "game/hotel/level/ReceptionDesk.h"
 
 #include <algorithm>
-#include <array>
+#include <map>
 
 #include "game/hotel/actors/GuestOrder.h"
 #include "game/hotel/actors/GuestStay.h"
@@ -88,43 +88,36 @@ void ReceptionDesk::Serve(Side side) {
 }
 
 int ReceptionDesk::GetRecommendRoomType(int otherwise) {
-  if (level_.IsUseTimelineConfig) return otherwise;
-  std::map<int, Unasked> rooms;
+  if (level_.IsUseTimelineConfig || roomTypes_.empty()) return otherwise;
+  struct RoomNumberInfo {
+    int UseableNow = 0, TobeUseable = 0, RemainInTimeline = 0;
+    auto operator<=>(const RoomNumberInfo&) const = default;
+  };
+  std::map<int, RoomNumberInfo> byType;
   for (const auto& room : level_.SceneCtr->GetAllRooms()) {
     const bool empty = room->IsFree() || room->Status() == eRoomStatus::Dirty;
     const bool soon = room->SomeOne && room->SomeOne->Status == State::InRoom && !room->SomeOne->IsRemainServices();
-    rooms[room->ToolId()].now += empty;
-    rooms[room->ToolId()].soon += empty || soon;
+    byType[room->ToolId()].UseableNow += empty;
+    byType[room->ToolId()].TobeUseable += empty || soon;
   }
-  for (const Visitor& visitor : visitors_) {
-    if (!visitor.guest || visitor.guest->Status != State::WaitCheckIn) continue;
-    if (const auto asked = rooms.find(visitor.guest->TimelineInfo->RoomType); asked != rooms.end())
-      --asked->second.now, --asked->second.soon;
-  }
-  return DealRoomType(roomTypes_, rooms, otherwise);
-}
 
-int ReceptionDesk::DealRoomType(std::vector<int>& types, const std::map<int, Unasked>& rooms, int otherwise) {
-  std::vector<std::pair<std::array<int, 3>, int>> choices;
-  for (const auto& [type, unasked] : rooms) {
-    const int left = int(std::count(types.begin(), types.end(), type));
+  std::vector<std::pair<RoomNumberInfo, int>> choices;
+  for (const auto& [type, rooms] : byType) {
+    const int left = int(std::count(roomTypes_.begin(), roomTypes_.end(), type));
+    const int asked = int(std::count_if(visitors_.begin(), visitors_.end(), [&, type = type](const Visitor& one) {
+      return one.guest && one.guest->Status == State::WaitCheckIn && one.guest->TimelineInfo->RoomType == type;
+    }));
     // Only the first of the three numbers that isn't 0 counts: among equals, chance decides.
-    const int now = std::clamp(unasked.now, 0, left);
-    const int soon = now ? 0 : std::clamp(unasked.soon, 0, left);
+    const int now = std::clamp(rooms.UseableNow - asked, 0, left);
+    const int soon = now ? 0 : std::clamp(rooms.TobeUseable - asked, 0, left);
     if (left > 0) choices.push_back({{now, soon, now || soon ? 0 : left}, type});
   }
   if (choices.empty()) return otherwise;
   GameRandom().Shuffle(choices);
   const int type =
       std::max_element(choices.begin(), choices.end(), [](auto& a, auto& b) { return a.first < b.first; })->second;
-  types.erase(std::find(types.begin(), types.end(), type));
+  roomTypes_.erase(std::find(roomTypes_.begin(), roomTypes_.end(), type));
   return type;
-}
-
-Ref<HotelBaseComponent> ReceptionDesk::Place(Side side) const {
-  const HotelMapBaseController& scene = *level_.SceneCtr;
-  return scene.Reception ? scene.Reception
-                         : scene.GetComponentByName(side == Side::In ? "ReceptionCheckIn" : "ReceptionCheckOut");
 }
 
 }  // namespace larkmoor

@@ -1,5 +1,4 @@
 #pragma once
-#include <map>
 #include <vector>
 
 #include "game/core/Manager.h"
@@ -8,7 +7,6 @@
 namespace larkmoor {
 
 class Guest;
-class HotelBaseComponent;
 class HotelLevelCollection;
 
 // Who waits to check in or out, and who is next. A hotel has one desk for both, or one for each.
@@ -29,15 +27,6 @@ class ReceptionDesk {
   // The level deals out these room types, one to each guest: where it can, one that is free or soon will be.
   void SetGuestRoomTypeList(std::vector<int> types) { roomTypes_ = std::move(types); }
   int GetRecommendRoomType(int otherwise);
-
-  // Takes one out of `types`, of which there are rooms that nobody has asked for yet.
-  struct Unasked {
-    int now = 0, soon = 0;  // that are free or dirty; and those whose guests will leave
-  };
-  static int DealRoomType(std::vector<int>& types, const std::map<int, Unasked>& rooms, int otherwise);
-  const std::vector<int>& RoomTypes() const { return roomTypes_; }
-
-  Ref<HotelBaseComponent> Place(Side side) const;  // where its staff stands
 
  private:
   struct Visitor {

@@ -19,15 +19,9 @@ bool RoomServiceGenerator::EnableOrderGenerator() {
   return HotelConfigManager::Instance().Global().EnableOrderGenerator;
 }
 
-RoomServiceGenerator::RoomServiceGenerator(const RoomServiceGenerator& now, Rooms& imagined)
-    : RoomServiceGenerator(now) {
-  rooms_ = &imagined;
-  imagined_ = true;
-}
-
 void RoomServiceGenerator::StartGenerate(const HotelLevelConfig& level, std::vector<int> orders,
                                          float timeLimitFactor) {
-  if (!imagined_) EventDispatcher::DispatchEvent(Events::ROOM_SERVICE_GENERATOR_START);
+  EventDispatcher::DispatchEvent(Events::ROOM_SERVICE_GENERATOR_START);
   pool_ = std::move(orders);
   Enter(Step::NoGuestYet);
   const size_t batches = level.GeneratorCount.size();
@@ -50,8 +44,8 @@ void RoomServiceGenerator::StopGenerate() {
   pool_.clear();
   recent_.clear();
   waiting_.clear();
-  rooms_->NoMoreOrders();
-  if (!imagined_) EventDispatcher::DispatchEvent(Events::ROOM_SERVICE_GENERATOR_STOP);
+  rooms_.NoMoreOrders();
+  EventDispatcher::DispatchEvent(Events::ROOM_SERVICE_GENERATOR_STOP);
 }
 
 void RoomServiceGenerator::OnGuestEnterRoom() {
@@ -77,13 +71,13 @@ void RoomServiceGenerator::Enter(Step step) {
 
 bool RoomServiceGenerator::Rested() const {
   if (current_.Condition <= 0) return finished_ >= handedOut_;
-  return time_ >= current_.Condition || rooms_->IsHaveNothingToDo();
+  return time_ >= current_.Condition || rooms_.IsHaveNothingToDo();
 }
 
 void RoomServiceGenerator::Search() {
-  const int possible = std::min(rooms_->Willing(), rooms_->Allowed());
+  const int possible = std::min(rooms_.Willing(), rooms_.Allowed());
   if (possible < waiting_.front().Count) {
-    if (time_ <= waiting_.front().TimeLimit && !rooms_->IsHaveNothingToDo()) return;
+    if (time_ <= waiting_.front().TimeLimit && !rooms_.IsHaveNothingToDo()) return;
     if (possible < 1) {
       std::rotate(waiting_.begin(), waiting_.begin() + 1, waiting_.end());
       return Enter(Step::Searching);
@@ -109,14 +103,14 @@ void RoomServiceGenerator::Split(int count) {
 }
 
 void RoomServiceGenerator::Dispatch() {
-  if (handedOut_ < current_.Count && !pool_.empty() && rooms_->Willing() > 0) {
+  if (handedOut_ < current_.Count && !pool_.empty() && rooms_.Willing() > 0) {
     ++handedOut_;
-    return rooms_->Call({currentId_, GetNoRepeatRoomService()});
+    return rooms_.Call({currentId_, GetNoRepeatRoomService()});
   }
   // Guests may have left their rooms meanwhile: what they didn't take comes next.
   if (handedOut_ < current_.Count)
     waiting_.push_front({current_.Count - handedOut_, current_.Condition, current_.TimeLimit});
-  if (!imagined_) EventDispatcher::DispatchEvent(Events::GENERTE_ROOM_SERVICE, handedOut_);
+  EventDispatcher::DispatchEvent(Events::GENERTE_ROOM_SERVICE, handedOut_);
   if (waiting_.empty() || pool_.empty()) return StopGenerate();
   Enter(Step::Resting);
 }

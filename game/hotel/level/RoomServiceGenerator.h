@@ -33,8 +33,7 @@ class RoomServiceGenerator {
    protected:
     ~Rooms() = default;
   };
-  explicit RoomServiceGenerator(Rooms& rooms) : rooms_(&rooms) {}
-  RoomServiceGenerator(const RoomServiceGenerator& now, Rooms& imagined);  // how it goes on there; nobody hears of it
+  explicit RoomServiceGenerator(Rooms& rooms) : rooms_(rooms) {}
 
   static bool EnableOrderGenerator();
 
@@ -57,8 +56,7 @@ class RoomServiceGenerator {
   bool Rested() const;
   int GetNoRepeatRoomService();
 
-  Rooms* rooms_;
-  bool imagined_ = false;
+  Rooms& rooms_;
   Step step_ = Step::Stopped;
   float time_ = 0;  // in this step
   std::vector<int> pool_;

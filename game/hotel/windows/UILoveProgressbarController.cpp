@@ -54,16 +54,16 @@ void Bar::Init(const HotelLevelConfig& level) {
 void Bar::AddLoveValue(int value) {
   const auto level = RunningLevel();
   if (value < 1 || most_ <= 0 || !level || !level->IsStart) return;
-  level->Love += value;
+  love_ += value;
   const auto slider = Find<Slider>("MainProgressbar");
-  const float part = std::min(float(level->Love) / float(most_), 1.f), seconds = (part - slider->value) * SecondsToFill;
+  const float part = std::min(float(love_) / float(most_), 1.f), seconds = (part - slider->value) * SecondsToFill;
   if (seconds > 0) AudioManager::Instance().PlaySound("sfx_ui_Common_Item");
   filling_.Kill();
   filling_ = SlideTo(slider, part, seconds).Ease(Ease::Linear).Then(this, [shine = slider->Find("Way/Tip/Shine")] {
     shine->SetActive(false);
     shine->SetActive(true);
   });
-  while (!unpaid_.empty() && unpaid_.front().need <= level->Love) {
+  while (!unpaid_.empty() && unpaid_.front().need <= love_) {
     const AwardData paid = unpaid_.front();
     unpaid_.erase(unpaid_.begin());
     level->AddCurrentMainObject(paid.award);

@@ -26,7 +26,7 @@ class UILoveProgressbarController : public Component {
   static void ShowAward(const AwardData& paid);
 
   std::vector<AwardData> unpaid_;  // the nearest first
-  int most_ = 0;
+  int love_ = 0, most_ = 0;
   Tween filling_;
 };
 

@@ -237,13 +237,3 @@ TEST_CASE("in the blossom season every guest rides off in a rickshaw, for all to
   game.Run(3);
   CHECK_FALSE(last);
 }
-
-TEST_CASE("a level may expect cars though its hotel has no place for them") {
-  Remodelled game(Inn);
-  HotelLevelConfig& level = game.Edit(HotelConfigManager::Instance().GetHotelLevelConfigById(11003));
-  level.GuestDriveLimit = 1;
-  level.GuestDriveInterval = {1, 2};
-  game.Open(3);
-  game.Run(5);
-  CHECK(game.Level().IsChanceEnough(ChancePaidWith::Diamonds));
-}
