@@ -27,12 +27,13 @@ namespace {
 
 constexpr int64_t Hour = 3'600'000, Day = 24 * Hour, Week = 7 * Day, Month = 30 * Day;
 constexpr int64_t Slack = 3 * Hour / 2;  // a clock may be off by so much without harm
+constexpr int64_t Unknown = Slack;       // what a pause counts for if the clock can't tell; energy refills in it
 constexpr int64_t Millisecond = Ticks(milliseconds(1)).count(), Year10000 = 253'402'300'800'000 * Millisecond;
 constexpr int64_t Made = 1'796'083'200'000;  // this game, in December 2026: no earlier date is right
 constexpr int Copies = 20;
 
 // A clock may have done so while the game was closed.
-bool RunsOn(int64_t from, int64_t to) { return to > from - Slack && to < from + Week; }
+bool RunsOn(int64_t from, int64_t to) { return to >= from && to < from + 2 * Month; }
 
 std::filesystem::path SavePath() { return Device::DataFolder() / "save"; }
 std::filesystem::path CopyPath(int number) { return Device::DataFolder() / ("save.earlier-" + std::to_string(number)); }
@@ -163,14 +164,14 @@ Keys EventsAfter(int64_t date, const StorageHotelActivity& events) {
 
 // What was noted since the earlier save, and isn't an end that it knows already, moves to this date together with the
 // last play. What was played of events that have yet to come waits for them as it is.
-void MoveTo(int64_t date, Clock::Source source, SaveTree* earlier = nullptr) {
+void MoveTo(int64_t date, Clock::Source source, int64_t serverShowed, SaveTree* earlier) {
   SaveTree& save = StorageManager::Instance().Tree();
   StorageClock& clock = ClockOf(source, save.StorageCommon);
   const int64_t by = (date - clock.lastPlay) * Millisecond;
   const int64_t since = earlier ? ClockOf(source, earlier->StorageCommon).lastPlay * Millisecond : 0;
-  // Until an outside server has told its time, its clock is the device's.
-  const int64_t serverTold = earlier ? *earlier->StorageCommon.serverClock.lastPlay : 0;
-  const bool both = save.StorageCommon.serverClock.lastPlay == serverTold;
+  // Where an outside server had said nothing until this visit, its clock was the device's.
+  const bool both =
+      source == Clock::Source::Device && serverShowed == (earlier ? *earlier->StorageCommon.serverClock.shown : 0);
   std::set<int64_t> known;
   if (earlier) EachMoment(*earlier, [&](ValueRef moment, const MomentMark&) { known.insert(GetInteger(moment)); });
   const Keys waiting =
@@ -222,21 +223,31 @@ int64_t Calendar::Judge(Source source, int64_t shown) {
   if (source == Source::Server && AccountManager::Instance().UsesOwnServer()) return shown;  // it goes by ours
   StorageClock& clock = ClockOf(source, CommonSave());
   if (clock.lastPlay == 0) SetNumber(clock.lastPlay, shown);  // which is no change
-  const int64_t last = clock.shown;
-  int64_t now = shown;
-  if (shown < std::max(clock.lastPlay - Slack, Made))
-    now = clock.lastPlay + (RunsOn(last, shown) ? std::clamp<int64_t>(shown - last, 0, Day) : 0);
-  else
-    clock.told = false;
+  const bool isEarly = shown < std::max(clock.lastPlay - Slack, Made);
+  const int64_t now = isEarly ? clock.lastPlay + Passed(source, shown) : shown;
+  if (!isEarly) clock.told = false;
   if (now > clock.lastPlay + Slack) KeepCopy();
-  // The date was too early until now: from before the game was made, or it has moved back to it by mistake.
-  const int64_t former = std::max<int64_t>(clock.lastPlay < clock.movedAt + Month ? *clock.former : 0, Made);
-  if (clock.lastPlay < former && now > former - Slack && !RunsOn(clock.lastPlay, now))
-    MoveTo(now, source, LatestCopyFrom(source, clock.movedAt - 2 * Slack).save.get());
-  if (!RunsOn(last, shown)) clock.shown = shown;  // or the next visit might not know of it
+  if (now > clock.lastPlay + Day) TakeBackMove(source, now);
+  if (!RunsOn(clock.shown, shown)) clock.shown = shown;  // or the next visit might not know of it
   SetNumber(clock.shown, shown);
   SetNumber(clock.lastPlay, std::max<int64_t>(clock.lastPlay, now));
   return now;
+}
+
+int64_t Calendar::Passed(Source source, int64_t shown) {
+  const int64_t last = ClockOf(source, CommonSave()).shown;
+  if (RunsOn(last, shown)) return std::min(shown - last, Day);
+  const bool wasClosed = last == lastVisit_[source];
+  return wasClosed ? Unknown : 0;
+}
+
+// If all had moved back to a date that was too early, or the game began before it was made, this was no long pause.
+void Calendar::TakeBackMove(Source source, int64_t now) {
+  const StorageClock& clock = ClockOf(source, CommonSave());
+  const int64_t former = std::max<int64_t>(clock.lastPlay < clock.movedAt + Month ? *clock.former : 0, Made);
+  if (clock.lastPlay >= former || now < former - Day) return;
+  const Copy before = LatestCopyFrom(source, clock.movedAt - 2 * Slack);
+  MoveTo(now - Unknown, source, lastVisit_[Source::Server], before.save.get());
 }
 
 bool Calendar::Settle() {
@@ -262,7 +273,7 @@ bool Calendar::Settle(Source source) {
     Log::Info("the date was wrong: what was noted meanwhile moves back");
     clock.former = *clock.lastPlay;
     clock.movedAt = shown;
-    MoveTo(shown, source, earlier.get());
+    MoveTo(shown, source, lastVisit_[Source::Server], earlier.get());
   } else {
     return false;
   }

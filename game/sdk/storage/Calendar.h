@@ -16,7 +16,8 @@ struct ProfileReplacedEvent;
 //  - else the game goes by its own time, which runs on from the last play;
 //  - if the clock still does so at the next visit, it is believed, and all that was noted moves back with it.
 //
-// Should that have been a mistake, it moves on again with the clock. An hour more or less is nothing.
+// Should that have been a mistake, it moves on again with the clock. An hour more or less is nothing. Where a clock was
+// set while the game was closed, nobody knows for how long: it counts as an hour and a half, in which energy refills.
 class Calendar : public Manager<Calendar> {
  public:
   void Begin();  // as soon as the save is read
@@ -33,6 +34,8 @@ class Calendar : public Manager<Calendar> {
 
  private:
   int64_t Judge(Source source, int64_t shown);
+  int64_t Passed(Source source, int64_t shown);  // since the clock was last looked at
+  void TakeBackMove(Source source, int64_t now);
   bool Settle(Source source);
   void OnSaveReplaced(const ProfileReplacedEvent&);
 

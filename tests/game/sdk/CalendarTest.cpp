@@ -24,6 +24,7 @@ using namespace larkmoor;
 namespace {
 
 constexpr int64_t Noon = 1'801'396'800'000, Minute = 60'000, Day = 24 * 60 * Minute, Year = 365 * Day;
+constexpr int64_t Closed = 90 * Minute;  // counts for it if the clock went back meanwhile
 
 // The game as far as its save and its clocks go, from a start to its end.
 struct Running {
@@ -53,22 +54,22 @@ TEST_CASE_FIXTURE(NewGame, "a date that lies before the last play is waited for,
   constexpr int64_t Wrong = Noon - 7 * Year;
   {
     Running game(Wrong);
-    CHECK(std::abs(game.Now() - Noon) < Minute);
+    CHECK(std::abs(game.Now() - Noon - Closed) < Minute);
     CHECK(Calendar::Instance().HasNews());
     CHECK_FALSE(Calendar::Instance().MayMove());  // there was no such game then
     Calendar::Instance().Told();
   }
   {
     Running game(Wrong + 10 * Minute);
-    CHECK(std::abs(game.Now() - Noon - 10 * Minute) < Minute);
+    CHECK(std::abs(game.Now() - Noon - Closed - 10 * Minute) < Minute);
     CHECK_FALSE(Calendar::Instance().HasNews());
-    game.world.clock.SetDeviceTime(Noon + 5 * Minute);  // it is put right while the game runs
-    CHECK(game.Now() == Noon + 5 * Minute);
+    game.world.clock.SetDeviceTime(Noon + 15 * Minute);  // it is put right while the game runs
+    CHECK(game.Now() == Noon + 15 * Minute);
   }
   CHECK(Running(Noon + Day).Now() == Noon + Day);
   CHECK(Running(Noon + Day - 60 * Minute).Now() == Noon + Day - 60 * Minute);  // a clock that was a little fast
   for (int day = 2; day <= 7; ++day) Running(Noon + day * Day).Play();
-  CHECK(Running(Noon + 4 * Day).Now() == Noon + 7 * Day);  // as those three days were no leap
+  CHECK(Running(Noon + 4 * Day).Now() == Noon + 7 * Day + Closed);  // as those three days were no leap
 }
 
 TEST_CASE_FIXTURE(NewGame, "an older version's save also knows when it was played") {
@@ -77,7 +78,7 @@ TEST_CASE_FIXTURE(NewGame, "an older version's save also knows when it was playe
     CommonSave().deviceClock.Clear();
     Running::Play();
   }
-  CHECK(std::abs(Running(Noon - 7 * Year).Now() - Noon) < Minute);
+  CHECK(std::abs(Running(Noon - 7 * Year).Now() - Noon - Closed) < Minute);
 }
 
 TEST_CASE_FIXTURE(NewGame, "another save that is chosen under a wrong date isn't taken for a mere look") {
@@ -117,7 +118,7 @@ TEST_CASE_FIXTURE(NewGame, "what was played under a later date stays, and its mo
   }
   {
     Running game(Noon + 120 * Minute);
-    CHECK(std::abs(game.Now() - Noon - Ahead) < Minute);
+    CHECK(std::abs(game.Now() - Noon - Ahead - Closed) < Minute);
     CHECK(Calendar::Instance().MayMove());
   }
   {
@@ -127,7 +128,7 @@ TEST_CASE_FIXTURE(NewGame, "what was played under a later date stays, and its mo
     CHECK(HotelSave().unlimitEnergyEndUTCTimeInSeconds == (Noon + 5 * Day) / 1000);
     CHECK(HotelSave().lastAcceptEnergyTime > Noon);
     CHECK(HotelSave().lastAcceptEnergyTime <= game.Now());
-    CHECK(std::abs(HotelSave().infinityBoosts.Get(1) - game.Now() - Day) < Minute);
+    CHECK(std::abs(HotelSave().infinityBoosts.Get(1) - game.Now() - Day + Closed) < Minute);
     CHECK(HotelSave().rewardSendCenter.Find("prize")->dueTime == HotelSave().infinityBoosts.Get(1));
     const auto& feasts = HotelSave().hotelActivityData->activitySynthesisTask;
     CHECK(feasts.Find("Activity_feast-9")->startTime == Noon + Ahead);  // which has yet to come
@@ -173,16 +174,20 @@ TEST_CASE_FIXTURE(NewGame, "a date that two visits have shown is believed, and g
 }
 
 // More of them, with the real game: tools/dates
-TEST_CASE("whatever dates six visits have shown, with the second at the right one all is right") {
-  for (unsigned seed = 1; seed <= 10; ++seed) {
+TEST_CASE("whatever dates six visits have shown, time runs on, and with the second at the right one all is right") {
+  for (unsigned seed = 1; seed <= 20; ++seed) {
     CAPTURE(seed);
     std::mt19937 random(seed);
+    const int64_t pause = seed % 2 == 0 ? Day / 2 : 10 * Day;
     NewGame();
     for (int visit = 0; visit <= 8; ++visit) {
-      const int64_t now = Noon + visit * Day / 2, off = int64_t(random() % (8 * 365)) * Day - 7 * Year;
+      const int64_t now = Noon + visit * pause, off = int64_t(random() % (8 * 365)) * Day - 7 * Year;
       Running game(visit == 0 || visit > 6 ? now : now + off);
       auto& paid = HotelSave().unlimitEnergyEndUTCTimeInSeconds;
-      if (visit == 0) paid = FromSaved(Noon + 20 * Day);
+      auto& spent = HotelSave().lastAcceptEnergyTime;
+      if (visit == 0) paid = FromSaved(Noon + 8 * pause + 16 * Day);
+      if (visit > 0 && pause > Day) CHECK(game.Now() - int64_t(spent) >= Closed);
+      spent = game.Now();
       if (random() % 2 == 0) Running::Play();
       if (visit < 8) continue;
       CHECK(std::abs(game.Now() - now) < 3 * Day / 2);
