@@ -93,17 +93,22 @@ void EntityCustom::SetManualEnd(bool ended) {
 
 void EntityCustom::InitFromServerData(const ResActivity& record) {
   Data().activityId = record.ActivityId;
+  if (StartTime() != 0) Note();  // the calendar may have moved it
   EntityBase::InitFromServerData(record);
+}
+
+void EntityCustom::Note() const {
+  Runs::Note(StorageKey(), {.ActivityId = ActivityId(),
+                            .ActivityType = ActivityType(),
+                            .StartTime = uint64_t(StartTime()),
+                            .EndTime = uint64_t(EndTime()),
+                            .RewardEndTime = uint64_t(RewardEndTime())});
 }
 
 bool EntityCustom::IsActivityOpened() {
   if (StartTime() == 0 && CheckCondition()) {
     Data().startTime = uint64_t(Now());
-    Runs::Note(StorageKey(), {.ActivityId = ActivityId(),
-                              .ActivityType = ActivityType(),
-                              .StartTime = uint64_t(StartTime()),
-                              .EndTime = uint64_t(EndTime()),
-                              .RewardEndTime = uint64_t(RewardEndTime())});
+    Note();
   }
   return EntityBase::IsActivityOpened();
 }
