@@ -217,6 +217,7 @@ void App::HearWindow() {
         break;
       case SDL_MOUSEBUTTONDOWN:
         if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID) {
+          pointer.guardsDoubleClicks = true;  // a person plays, even if a script has begun
           input.Press(point(float(event.button.x), float(event.button.y)));
         }
         break;

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 constexpr float DragDistance = 12;
-constexpr double DoubleClickTime = 0.35;
+constexpr double DoubleClickTime = 0.4;
 constexpr float DoubleClickDistance = 30;
 
 Pointer* current = nullptr;
@@ -168,10 +168,17 @@ void Pointer::Begin(const Touch& touch) {
   const double now = world_.clock.RealTime();
   const bool again = now - lastClickTime_ < DoubleClickTime &&
                      (touch.position - lastClickAt_).Length() < DoubleClickDistance && lastClickTime_ >= 0;
-  if (again && guardsDoubleClicks &&
-      !(lastClicked_ && HandlerAbove(event_.Under(), PointerKind::Click) == lastClicked_))
+  auto aim = HandlerAbove(event_.Under(), PointerKind::Click);
+  if (!aim) aim = HandlerAbove(event_.Under(), PointerKind::Down);
+  if (again && guardsDoubleClicks && !(aim == lastClicked_)) {
+    if (event_.clicks > 0) {  // the longer they tapped on and on, the later they notice
+      --event_.clicks;
+      lastClickTime_ = now;
+    }
     return;
-  event_.clicks = again ? event_.clicks + 1 : 1;
+  }
+  lastClicked_ = aim;
+  event_.clicks = !aim ? 0 : again ? event_.clicks + 1 : 1;
   event_.finger = touch.finger;
   event_.pressedAt = touch.position;
   event_.dragging = false;
@@ -207,13 +214,12 @@ void Pointer::Move() {
 void Pointer::End(bool cancelled) {
   const auto under = event_.Under();
   const bool click = !cancelled && press_->clickTaker && HandlerAbove(under, PointerKind::Click) == press_->clickTaker;
-  Send(press_->taker, PointerKind::Up, event_);
-  if (click && press_->clickTaker) {
+  if (!event_.dragging) {
     lastClickTime_ = world_.clock.RealTime();
     lastClickAt_ = event_.position;
-    lastClicked_ = press_->clickTaker;
-    Send(press_->clickTaker, PointerKind::Click, event_);
   }
+  Send(press_->taker, PointerKind::Up, event_);
+  if (click) Send(press_->clickTaker, PointerKind::Click, event_);
   if (!cancelled && event_.dragged) SendUp(under, PointerKind::Drop, event_);
   Send(event_.dragged, PointerKind::EndDrag, event_);
   press_.reset();

@@ -1,7 +1,6 @@
 #include "game/merge/windows/MergeClickTips.h"
 
 #include "engine/animation/Tween.h"
-#include "engine/core/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -28,8 +27,6 @@ namespace larkmoor {
 namespace {
 
 using Payment = CellActions::Payment;
-
-constexpr double UndoPause = 0.8;  // its button comes where "sell" was: a double tap must not reach it
 
 Ref<MergeClickTips> shown;
 
@@ -200,11 +197,10 @@ void MergeClickTips::OnClickSell() {
 }
 
 void MergeClickTips::SellItem(int index, int id) {
-  if (Model().Cell(index).Id() == id && Done(Model().actions.Sell(index), sell_)) soldAt_ = GameClock().Time();
+  if (Model().Cell(index).Id() == id) Done(Model().actions.Sell(index), sell_);
 }
 
 void MergeClickTips::UndoOperate() {
-  if (GameClock().Time() - soldAt_ < UndoPause) return;
   const MergeAnswer back = Model().actions.Undo();
   if (!Done(back, undo_)) return;
   AudioManager::Instance().PlaySound("rva_item-undo");

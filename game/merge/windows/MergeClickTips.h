@@ -72,7 +72,6 @@ class MergeClickTips : public Component {
   TransformBind<SceneObject> undo_{this, "UndoBtn"};
   TransformBind<SceneObject> epic_{this, "EpicMissionBtn"};
   int index_ = NoCell;
-  double soldAt_ = 0;
   std::optional<eAdReward> videoPlace_;
   Guided guided_;
 };

@@ -175,14 +175,17 @@ TEST_CASE_FIXTURE(Fixture, "a release clicks only what was pressed, though windo
   }
 }
 
-TEST_CASE_FIXTURE(Fixture, "a double click doesn't close the window that it has opened") {
+TEST_CASE_FIXTURE(Fixture, "quick taps don't answer the window that they have opened") {
   Pointer::Current().guardsDoubleClicks = true;
-  Box("button", root, {0, 0, 100, 100})->Add<Clicked>();
+  Box("producer", root, {0, 0, 100, 100})->Add<Pressed>();
   Tap({50, 50});
   Tap({50, 50});
   Box("veil", root, {0, 0, 400, 400})->Add<Clicked>();
-  Tap({52, 50});
-  CHECK(Heard() == "button.click button.click ");
+  for (int i = 0; i < 3; ++i) {
+    Tap({52, 50});
+    Frames(10);
+  }
+  CHECK(Heard() == "producer.down producer.up producer.down producer.up ");
   Frames(30);
   Tap({52, 50});
   CHECK(Heard() == "veil.click ");

@@ -25,7 +25,9 @@ TEST_CASE_FIXTURE(PointerFixture, "a button runs its listeners once for a double
   auto shop = root->Add<Shop>();
   button->onClick.Add([] { FAIL("replaced"); });
   button->onClick.Set(shop.Get(), &Shop::Open);
+  pointer.guardsDoubleClicks = true;
   Tap({150, 125});
+  Frames(15);
   Tap({150, 125});
   CHECK(shop->opened == 1);
   Frames(30);
