@@ -76,6 +76,12 @@ void EasterModel::InitFromServerData(const ResActivity& record) {
   MergeEasterConfigManager::Instance().InitConfig(record.Config);
   board.LeaveOld();
   EasterTaskManager::Instance().OweBoxes();
+  if (!HasRun()) return;
+  int left = 0;  // what was saved for a dear piece is still the player's
+  for (auto [key, run] : Runs()) {
+    if (key != StorageKey()) left += std::exchange(run.easterEeg, 0);
+  }
+  if (left > 0) AddEasterEgg(left);
 }
 
 void EasterModel::Dispose() {

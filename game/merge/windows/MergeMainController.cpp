@@ -124,6 +124,7 @@ void MergeMainController::OnOpenWindow(const OpenArgs&) {
 
 void MergeMainController::OnCloseWindow(bool) {
   slide_ = AnimateType::hide;
+  if (eventControls_) eventControls_->Destroy();  // or they would wake with the window, also on another board
   ClientMgr::Instance().IsInTheGame = false;
   BIDataCollectManager::Instance().SaveTotalLife();
 }
