@@ -130,6 +130,7 @@ void RankListModel::StarSubActivity() {
   run.rankListAIData.runTimeAIList.Clear();
   Board().Invite(
       {.first = !run.notFirstPlay, .winsInARow = Share().combowWinCount, .lastPlace = Share().playerLastRank});
+  Prize().Withdraw();  // a stage may come again
   OwePrize();
 }
 

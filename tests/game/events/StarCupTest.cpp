@@ -2,6 +2,7 @@
 
 #include "game/core/GameEventDispatcher.h"
 #include "game/events/star_cup/RankListModel.h"
+#include "game/events/star_cup/RankListTables.h"
 #include "game/merge/orders/TaskManager.h"
 #include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
@@ -141,5 +142,27 @@ TEST_CASE_FIXTURE(Contestant, "a cup of an older version goes on under the name 
     CHECK(share.name == "Ada");
     CHECK(share.playerLastRank == 7);
     HotelSave().rankListData.playerLastRank = 9;
+  }
+}
+
+TEST_CASE_FIXTURE(Contestant, "a last stage that leads to itself pays each time") {
+  ResActivity run = RunOf("OPS_EVENT_TYPE_RANK_LIST", -1, 5 * Day, 5 * Day);
+  run.ActivityId += "b";
+  run.Config = RankListConfigManager::Instance().Text();
+  const size_t at = run.Config.find(R"("ID": 3)");
+  REQUIRE(at != std::string::npos);
+  run.Config.insert(at, R"("NextID": 3,)");
+  schedule.Init();
+  Announce({run});
+  for (int times = 0; times < 6; ++times) {
+    CAPTURE(times);
+    cup.StarSubActivity();
+    CHECK(cup.IsSubActivityStart());
+    Fill(5000);
+    Pass(Hour + Minute);
+    const int before = Diamonds();
+    CHECK(cup.Board().Place() == 1);
+    cup.FinishSubActivity();
+    CHECK(Diamonds() == before + 25);
   }
 }
