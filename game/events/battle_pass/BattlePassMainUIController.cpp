@@ -97,7 +97,7 @@ void BattlePassCell::Reach(const Standing& at) {
 
 void BattlePassCell::ShowHalf(const BattlePassRewardsConfig& row, bool golden, const Standing& at) {
   const auto half = Object().Need(golden ? "Golden" : "Free");
-  const Rewards::Items prizes = BattlePassActivityModel::GetRewards(row, golden);
+  const Rewards::Items prizes = Pass().GetRewards(row, golden);
   const bool several = prizes.size() > 1;
   half->Need("Icon")->SetActive(!several);
   half->Need("CountText")->SetActive(!several);
@@ -344,7 +344,7 @@ void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, 
   const RewardState state = Pass().GetRewardState(level, golden);
   if (state != Pass().GetRewardState(level, golden, shown_)) return;  // it is about to open
   const auto* row = Pass().config().rewards.Find(level);
-  const auto* chest = Pass().ChestOf(BattlePassActivityModel::GetRewards(*row, golden).front().id);
+  const auto* chest = Pass().ChestOf(Pass().GetRewards(*row, golden).front().id);
   if (state == RewardState::Claimed) return;
   if (chest && state != RewardState::Claimable) return ShowContents(*chest, half);
   if (state == RewardState::NotReached)

@@ -7,6 +7,7 @@
 #include "game/core/Format.h"
 #include "game/core/events/ShopEvents.h"
 #include "game/flow/OpenConditions.h"
+#include "game/rewards/OwedPrize.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/analytics/BIManager.h"
 #include "game/sdk/assets/VersionInfo.h"
@@ -41,6 +42,9 @@ StoreSaleGemType KindOf(const ShopSaleConfig& sale) {
   }
   return Normal;
 }
+
+// Those that nobody claims come by themselves when the sale is over.
+OwedPrize FreeOnes(const StoreSaleConfig& sale) { return {"sale-" + sale.StoreSaleInsId, "BuyGetFree"}; }
 
 }  // namespace
 
@@ -120,6 +124,12 @@ void StoreSales::AddBuyCount(int shopId) {
   if (sale.StoreSaleType(true) == BuyGetFree && !progress->isClaimCard)
     BIManager::SendCommonOpsEvent("BuyGetFree", sale.StoreSaleInsId, CommonOpsEventAction::Purchase, {shopId});
   ++progress->buyCount;
+  const std::optional<ShopOrder> order = StoreModel::Instance().OrderFor(shopId);
+  if (order && sale.kind == BuyGetFree && progress->buyCount == sale.StoreSaleData1) {
+    Rewards::Items goods = order->Goods();
+    for (ItemData& item : goods) item.count *= sale.StoreSaleData2;
+    FreeOnes(sale).Add(goods, {.due = sale.EndTime, .text = "store_free_late"});
+  }
   EventDispatcher::DispatchEvent(Events::STORE_SALE_UPDATE);
 }
 
@@ -129,12 +139,9 @@ bool StoreSales::HasEarnedFree(int shopId) const {
 }
 
 bool StoreSales::ClaimFree(int shopId, Vec2 from) {
-  const std::optional<ShopOrder> order = StoreModel::Instance().OrderFor(shopId);
-  if (!order || !HasEarnedFree(shopId)) return false;
-  Rewards::Items goods = order->Goods();
-  for (ItemData& item : goods) item.count *= GetSaleConfigByShopId(shopId)->StoreSaleData2;
+  if (!HasEarnedFree(shopId)) return false;
   GetSaleItem(shopId)->isClaimCard = true;
-  Rewards::Give(goods, {BiEventLarkmoor::ItemChangeReason::ShopSales}, from);
+  Rewards::Give(FreeOnes(*GetSaleConfigByShopId(shopId)).Take(), {BiEventLarkmoor::ItemChangeReason::ShopSales}, from);
   EventDispatcher::DispatchEvent(Events::HOTEL_CLAIM_FREE_SUCCESS, shopId);
   return true;
 }

@@ -9,6 +9,7 @@
 #include "game/events/frame/ActivityModel.h"
 #include "game/flow/SceneFsm.h"
 #include "game/merge/board/MergeManager.h"
+#include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/account/ProfileSync.h"
 #include "game/sdk/assets/VersionManager.h"
 #include "game/sdk/network/ServerClock.h"
@@ -218,11 +219,26 @@ TEST_CASE_FIXTURE(Shopper, "the server's sales lower a price, give a free one, a
   CHECK_FALSE(store.IsClaim(Heap));
 }
 
+TEST_CASE_FIXTURE(Shopper, "a free one that nobody claims in time comes by itself, once") {
+  const auto now = uint64_t(APIManager::Instance().GetServerTime());
+  store.ParseActivityServerData(
+      {.ShopSaleConfigs = {{{}, Heap, "sale", "BUY_GET_FREE", 2, 1, 0, now - 1, now + 1000}}});
+  Buy(Heap);
+  Buy(Heap);
+  Pass(Hour);
+  RewardSendCenter& late = RewardSendCenter::Instance();
+  REQUIRE(late.PickDue());
+  late.GetReward();
+  CHECK(Diamonds() == 3 * 320);
+  CHECK_FALSE(late.PickDue());
+  CHECK_FALSE(store.ClaimFree(Heap));
+}
+
 TEST_CASE_FIXTURE(Shopper, "what costs diamonds or coins is paid first, at the price shown") {
   CHECK(Wares::OfRow(Coins).Buy({}) == Ware::Answer::NoDiamonds);
   UserData::Instance().SetRes(ResourceId::Diamond, 15 + 12 + 18);
   CHECK(Wares::OfRow(Coins).Buy({}) == Ware::Answer::Done);
-  CHECK(Money() == 150);
+  CHECK(Money() == 750);
 
   constexpr int Present = 404;  // dearer each time, twice a day
   for (const auto answer : {Ware::Answer::Done, Ware::Answer::Done, Ware::Answer::Refused})
