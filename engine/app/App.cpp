@@ -84,6 +84,20 @@ void SpareThreads() {
   if (SDL_GetDesktopDisplayMode(0, &screen) == 0 && screen.w * screen.h <= most) setenv("LP_NUM_THREADS", "0", false);
 }
 
+// In the middle of the screen, and smaller than wanted where panels and the window's own frame leave no room for it.
+SDL_Rect PlaceFor(int width, int height) {
+  constexpr int sides = 12, title = 40;
+  SDL_Rect room{};
+  if (SDL_GetDisplayUsableBounds(0, &room) != 0)
+    return {int(SDL_WINDOWPOS_CENTERED), int(SDL_WINDOWPOS_CENTERED), width, height};
+  room.w -= sides;
+  room.h -= title;
+  const float scale = std::min({1.f, float(room.w) / float(width), float(room.h) / float(height)});
+  width = int(float(width) * scale);
+  height = int(float(height) * scale);
+  return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
+}
+
 std::string ReadAll(std::istream& stream) {
   std::ostringstream text;
   text << stream.rdbuf();
@@ -152,12 +166,15 @@ void App::OpenWindow() {
   SpareThreads();
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-  window_ = SDL_CreateWindow("Larkmoor", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height,
+  const SDL_Rect place = PlaceFor(options.width, options.height);
+  window_ = SDL_CreateWindow("Larkmoor", place.x, place.y, place.w, place.h,
                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!window_) throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
   SDL_SetWindowMinimumSize(window_, int(CanvasArea.width) / 2, int(CanvasArea.height) / 2);
   SetIcon();
-  renderer_ = std::make_unique<Renderer>(RenderDevice::Window(window_));
+  auto device = RenderDevice::Window(window_);
+  if (!device->Works()) throw std::runtime_error("the graphics driver lacks OpenGL ES 3");
+  renderer_ = std::make_unique<Renderer>(std::move(device));
   screen.SetRenderer(renderer_.get());
 }
 
@@ -203,7 +220,12 @@ void App::WaitForNextFrame() {
 }
 
 void App::HearWindow() {
-  auto point = [&](float x, float y) { return renderer_->ToCanvas({x, y}); };
+  auto point = [&](float x, float y) {  // on some desktops a window has several pixels to one of its units
+    int width = 1, pixels = 1;
+    SDL_GetWindowSize(window_, &width, nullptr);
+    SDL_GL_GetDrawableSize(window_, &pixels, nullptr);
+    return renderer_->ToCanvas(Vec2{x, y} * float(pixels) / float(width));
+  };
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
     Input& input = world.input;
