@@ -241,6 +241,8 @@ void App::HearWindow() {
         if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID) {
           pointer.guardsDoubleClicks = true;  // a person plays, even if a script has begun
           input.Press(point(float(event.button.x), float(event.button.y)));
+          const SDL_Rect here{event.button.x, event.button.y, 1, 32};
+          SDL_SetTextInputRect(&here);  // who then types Chinese chooses the characters below it
         }
         break;
       case SDL_MOUSEBUTTONUP:

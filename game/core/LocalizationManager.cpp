@@ -61,6 +61,7 @@ bool LocalizationManager::SetCurrentLocale(std::string_view locale) {
 
 std::string LocalizationManager::GetSystemLanguage() const {
   std::string code = CodeOf(Device::Language());
+  if (code == "zht" && !Supports(code)) code = "zh";  // easier to read for them than English
   return Supports(code) ? code : "en";
 }
 
