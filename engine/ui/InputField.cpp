@@ -118,14 +118,16 @@ void InputField::OnTyping(const Input& input) {
   if (input.WentDown(Key::Right)) at_ = After(at_);
   if (input.WentDown(Key::Home)) at_ = 0;
   if (input.WentDown(Key::End)) at_ = text_.size();
+  if (wrap && input.WentDown(Key::Enter)) text_.insert(at_++, 1, '\n');
   if (text_ != before) {
     Show();
     onChange(text_);
   }
   ShowCursor();
-  const bool enter = input.WentDown(Key::Enter);
-  if (enter || input.WentDown(Key::Escape)) Pointer::Current().Select(nullptr);
+  const bool enter = !wrap && input.WentDown(Key::Enter), tab = input.WentDown(Key::Tab);
+  if (enter || tab || input.WentDown(Key::Escape)) Pointer::Current().Select(nullptr);
   if (enter) onEnter();
+  if (tab) onTab();
 }
 
 // --- How it looks

@@ -8,8 +8,8 @@ namespace engine {
 
 class Text;
 
-// A line of text that players write, or several. Typing begins with a tap on it and ends with enter, escape or a tap
-// elsewhere.
+// A line of text that players write, or several. Typing begins with a tap on it and ends with escape, tab, a tap
+// elsewhere or, in a single line, with enter.
 class InputField : public Pressable, public TypingHandler {
  public:
   RECORD(InputField, Pressable)
@@ -23,7 +23,7 @@ class InputField : public Pressable, public TypingHandler {
   std::function<bool(char32_t)> allows;  // which characters may be typed; none: all
   Signal<const std::string&> onChange;   // also when code has changed it
   Signal<const std::string&> onEnd;      // typing has ended
-  Signal<> onEnter;                      // and it was the enter key that has ended it
+  Signal<> onEnter, onTab;               // and it was that key that has ended it
 
   void SetHidden(bool now);
   const std::string& GetText() const { return text_; }

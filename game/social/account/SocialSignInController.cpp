@@ -1,5 +1,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Pointer.h"
 #include "engine/ui/Text.h"
 #include "game/sdk/account/AccountManager.h"
 #include "game/sdk/plugins/LocalSocialNetwork.h"
@@ -25,6 +26,11 @@ class SocialSignInController : public UIWindow {
   void PrivateAwake() override {
     for (const auto& field : {name_.Get(), password_.Get()}) field->onChange.Add(this, [this](auto&) { LookWhole(); });
     LookWhole();
+    for (auto* ended : {&name_->onEnter, &name_->onTab})
+      ended->Set(this, [this] { Pointer::Current().Select(Ref<SceneObject>(&password_->Object())); });
+    password_->onEnter.Set(this, [this] {
+      if (signIn_->interactable) signIn_->Click();
+    });
     if (AccountManager::Instance().UsesOwnServer()) GetItem<Text>("Root/Desc")->SetTerm("UI_bind_alone");
     signIn_->onClick.Set(this, [this] { Answer(SocialAccount::With(Name(), password_->GetText())); });
     BindClick("Root/ShowButton", {this, [this] { password_->SetHidden(!password_->hidden); }});
