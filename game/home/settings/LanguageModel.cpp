@@ -1,5 +1,6 @@
 #include "game/home/settings/LanguageModel.h"
 
+#include <map>
 #include <set>
 
 #include "game/config/LocaleConfigManager.h"
@@ -15,6 +16,13 @@ namespace {
 
 constexpr char English[] = "en";
 constexpr Language Languages[] = {{English, "English"}, {"zh", "简体中文"}, {"zht", "繁體中文"}};
+
+// The numbers of a text's places for values: 0 and 1 in "{0} of {1:N0}".
+std::set<char> PlacesIn(std::string_view text) {
+  std::set<char> places;
+  for (size_t at = 0; (at = text.find('{', at)) < text.size() - 1;) places.insert(text[++at]);
+  return places;
+}
 
 bool HasTexts(std::string_view locale) {
   return std::ranges::count(LocalizationManager::Instance().SupportedLocale(), locale) > 0;
@@ -53,16 +61,22 @@ void LanguageModel::ChangeTo(std::string_view locale) {
   UIManager::Instance().ClearAllWindows();
 }
 
-// Every language can be chosen, and says all that any other says.
+// Every language can be chosen, says all that any other says, and has the same places for values.
 CHECK_TABLES(Languages) {
   const LocaleConfigManager& texts = LocaleConfigManager::Instance();
-  std::set<std::string> keys;
+  std::map<std::string, std::set<char>> places;
   for (const std::string& locale : texts.Locales()) {
-    for (const auto& [key, text] : texts.TextsOf(locale)) keys.insert(key);
+    for (const auto& [key, text] : texts.TextsOf(locale)) places.emplace(key, PlacesIn(text));
   }
   for (const std::string& locale : texts.Locales()) {
     Need(std::ranges::count(Languages, locale, &Language::LKey) == 1, "the language " + locale + " has no name");
-    for (const std::string& key : keys) Need(texts.TextsOf(locale).contains(key), "texts/" + locale + " lacks " + key);
+    const auto& own = texts.TextsOf(locale);
+    for (const auto& [key, wanted] : places) {
+      const auto text = own.find(key);
+      Need(text != own.end(), "texts/" + locale + " lacks " + key);
+      Need(text == own.end() || PlacesIn(text->second) == wanted,
+           "texts/" + locale + ": " + key + " has other places for values than elsewhere");
+    }
   }
 }
 

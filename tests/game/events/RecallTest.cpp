@@ -52,7 +52,7 @@ TEST_CASE_FIXTURE(Returner, "each day has one gift, and who misses a day gets th
 TEST_CASE_FIXTURE(Returner, "a task counts won levels, and pays once") {
   Win(11012);
   Win(11012, false);
-  Win(11016);  // the hotel's levels begin again there
+  Win(11100);  // the hotel's levels begin again there
   CHECK(welcome.TaskProgress(0) == 1);
   Win(11013);
   CHECK(welcome.TaskGetStatus(0) == Status::Reach);

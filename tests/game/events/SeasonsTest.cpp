@@ -94,9 +94,9 @@ TEST_CASE_FIXTURE(Visitor, "furniture raises the pass, and each prize is paid on
 TEST_CASE_FIXTURE(Visitor, "levels that come round again pay until the next hotel is open") {
   LevelState level;
   level.EasterEggCount = 3;
-  CHECK(easter.AtStake(level, 11016) == 3);
+  CHECK(easter.AtStake(level, 11100) == 3);
   HotelMapModel::Instance().UnlockMap(12);
-  CHECK(easter.AtStake(level, 11016) == 0);
+  CHECK(easter.AtStake(level, 11100) == 0);
   CHECK(easter.AtStake(level, 11015) == 3);
 }
 

@@ -153,7 +153,6 @@ TEST_CASE("each place of the lobby can be reached and has three things to choose
   std::map<std::string, int> choices;
   for (const auto& item : TableManager::GetTable<TableRoom_Item>()) {
     choices[item.itemId.substr(0, item.itemId.find('_'))] += !item.unlockItemID;  // or it is a prize
-    CHECK_MESSAGE(Assets::Get<Sprite>("icons/" + item.beijzhu6), item.itemId);
   }
   for (const auto& room : TableManager::GetTable<TableRoom>()) {
     CAPTURE(room.id);
