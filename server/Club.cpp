@@ -13,6 +13,7 @@ constexpr int64_t MostTries = 10, Rest = 15 * 60'000;
 SERVER_TABLE(R"(CREATE TABLE IF NOT EXISTS social (
   name TEXT PRIMARY KEY, player INTEGER NOT NULL UNIQUE, password TEXT NOT NULL DEFAULT '',
   tries INTEGER NOT NULL DEFAULT 0, tried INTEGER NOT NULL DEFAULT 0))");
+SERVER_TABLE("CREATE INDEX IF NOT EXISTS social_in_any_case ON social (name COLLATE NOCASE)");
 // By which friends name each other.
 SERVER_TABLE("CREATE TABLE IF NOT EXISTS social_ids (id TEXT PRIMARY KEY, name TEXT NOT NULL) WITHOUT ROWID");
 
@@ -21,6 +22,10 @@ SERVER_TABLE("CREATE TABLE IF NOT EXISTS social_ids (id TEXT PRIMARY KEY, name T
 int64_t Club::OwnerOf(Call& call, const std::string& name) {
   const auto row = call.db.First("SELECT player FROM social WHERE name = ?", name);
   return row ? row->Number(0) : 0;
+}
+
+bool Club::HasLike(Call& call, const std::string& name) {
+  return call.db.First("SELECT 1 FROM social WHERE name = ? COLLATE NOCASE", name).has_value();
 }
 
 std::string Club::NameOf(Call& call) {

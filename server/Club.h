@@ -6,6 +6,7 @@
 namespace larkmoor::server::Club {
 
 int64_t OwnerOf(Call& call, const std::string& name);   // 0 if nobody has it
+bool HasLike(Call& call, const std::string& name);      // somebody has it, perhaps with other capitals
 std::string NameOf(Call& call);                         // that of call.player; empty if they have none
 int64_t PlayerWith(Call& call, const std::string& id);  // a SocialAccount's; 0 if nobody has it
 

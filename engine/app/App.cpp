@@ -34,6 +34,7 @@ constexpr int FramesInBackground = 10;  // a second, while another program is in
 constexpr int FramesBetweenLooks = 10;  // for reminders, and for others that knock
 constexpr int FramesUntouched = 12;     // while nobody plays
 constexpr double UntouchedAfter = 10;   // seconds without input, film or change
+constexpr double LongestFarewell = 2;
 
 std::filesystem::path DataFolderOf(const Options& options) {
   return options.data.empty() ? Device::PlayersFolder() : options.data;
@@ -341,6 +342,7 @@ int App::Run() {
     if (!options.fast) WaitForNextFrame();
   }
   world.Quit();
+  Linger();
   if (const std::string problem = keepSave ? keepSave() : ""; !problem.empty()) {
     Alert(options, problem);
     status_ = 1;
@@ -349,6 +351,16 @@ int App::Run() {
   // Failures that the game has survived still fail a run that nobody watches.
   if (options.Scripted() && Log::Errors() != errorsBefore_) status_ = 1;
   return status_;
+}
+
+// Nothing moves any more, and nobody is heard.
+void App::Linger() {
+  world.clock.SetScale(0);
+  const double end = world.clock.RealTime() + LongestFarewell;
+  while (lingers && lingers() && world.clock.RealTime() < end) {
+    world.RunFrame();
+    if (!options.fast) WaitForNextFrame();
+  }
 }
 
 bool App::AtRest() const {

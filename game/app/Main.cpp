@@ -9,6 +9,7 @@
 #include "game/app/ServerLink.h"
 #include "game/app/StartGame.h"
 #include "game/core/LocalizationManager.h"
+#include "game/sdk/account/ProfileSync.h"
 #include "game/sdk/storage/StorageManager.h"
 
 // Who plays sees only what is wrong; with --trace, all. Scripts read the lines as they are.
@@ -53,6 +54,7 @@ int main(int count, char** arguments) {
       const bool kept = larkmoor::StorageManager::Instance().SaveToLocalAndWait();
       return kept ? "" : larkmoor::Localized("UI_save_not_kept", Device::DataFolder().string());
     };
+    app.lingers = [] { return larkmoor::ProfileSync::Instance().IsSendingTheLast(); };
     if (options->open.empty()) larkmoor::EnterGame();
     return app.Run();
   } catch (const std::exception& failure) {

@@ -18,6 +18,9 @@ inline constinit Hook<engine::SpritePtr()> PlayerPortrait;  // none until the pl
 inline constinit Hook<void(const engine::Bitmap& picture, const std::string& title, const std::string& text)>
     SharePicture;
 
+// Asks whether the player wants to sign out of the Club.
+inline constinit Hook<void()> LeaveClub;
+
 // After a level on an event's map, the player comes back into that event's room. False: there is none, so home it is.
 inline constinit Hook<bool(ActivityMapType)> EnterRoomOfMap;
 

@@ -118,8 +118,10 @@ class HotelSetController : public UIWindow {
   }
 
   void OnClickFBButton() {
-    if (IsConnected()) return HotelBI::SendGameEvent(Report::GameEventBindFacebookBind, {Here});
+    const bool connected = IsConnected();
+    if (connected) HotelBI::SendGameEvent(Report::GameEventBindFacebookBind, {Here});
     Leave();
+    if (connected) return HomeHooks::LeaveClub();
     UIManager::Instance().OpenWindow(UINameConst::ClubPromptUI, {Here});
   }
 

@@ -92,7 +92,13 @@ void AccountManager::Login(Callback<bool> onDone, Callback<> onCancel) {
   if (loginsUnderWay_ > 0 || Session().status == LoginStatus::TOKEN_EXPIRED) {
     Start(LoginAfterTheRunningOne(std::move(onDone)));
   } else if (HasLogin()) {
-    Preferences::Shared().GetInt(ReauthKey) == 1 ? Reauthorize(onDone) : onDone(true);
+    if (Preferences::Shared().GetInt(ReauthKey) == 1) {
+      Reauthorize(onDone);
+    } else if (HasBindFacebook()) {  // who may have played on elsewhere
+      ProfileSync::Instance().GetOrCreateProfile(onDone);
+    } else {
+      onDone(true);
+    }
     RemoteConfigHooks::OnLoginSuccess();
   } else if (!APIManager::Instance().HasNetwork()) {
     onDone(false);  // before anybody is asked for their name in vain

@@ -10,6 +10,7 @@
 #include "engine/platform/RandomId.h"
 #include "engine/types/Json.h"
 #include "game/core/Format.h"
+#include "game/sdk/account/AccountManager.h"
 #include "game/sdk/account/RaiseAndReport.h"
 #include "game/sdk/core/DeviceHelper.h"
 #include "game/sdk/network/APIManager.h"
@@ -133,6 +134,14 @@ void ProfileSync::UploadProfile() {
     return GetOrCreateProfile([](bool agreed) { StorageChanges::syncForceRemote |= agreed; });
   }
   Start(PrepareUpload(&ProfileSync::SendUpdate));
+}
+
+bool ProfileSync::IsSendingTheLast() {
+  const AccountManager& account = AccountManager::Instance();
+  const APIManager& api = APIManager::Instance();
+  if (!Storage().Inited() || account.UsesOwnServer() || !account.HasBindFacebook()) return false;
+  if (conflict_ || uploads_.Resting() || !api.HasLogin() || !api.HasNetwork()) return false;
+  return StorageChanges::syncForceRemote = Storage().LocalVersion() > Storage().RemoteVersionACK();
 }
 
 void ProfileSync::SendUpdate(const Profile& profile) {

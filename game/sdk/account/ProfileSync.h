@@ -22,6 +22,8 @@ class ProfileSync : public Manager<ProfileSync> {
   // Compares the two, and gives the server a copy if it has none. True once they agree or the conflict is decided.
   void GetOrCreateProfile(Callback<bool> onDone = {});
   void UploadProfile();  // now, unless something is in the way
+  // When the game ends: sends what another computer would miss. True until it has arrived, or can't.
+  bool IsSendingTheLast();
 
   const std::shared_ptr<const Profile>& InConflictProfile() const { return conflict_; }
   bool InConflict() const { return conflict_ != nullptr; }

@@ -56,7 +56,7 @@ struct StorageCommon : StorageBase {
   FIELD(revenueUSDCents, Saved<uint64_t, Force::Local>);
   FIELD(lastRevenueTime, DeviceMoment<uint64_t, milliseconds, Force::Local>);
   FIELD(installedAt, ServerMoment<uint64_t>);
-  FIELD(updatedAt, Saved<uint64_t>);  // milliseconds, of the last local write
+  FIELD(updatedAt, Saved<uint64_t>);  // milliseconds; a visit of less than a minute leaves it
   FIELD(adjustId, Saved<std::string, Force::Local>);
   FIELD(adid, Saved<std::string>);
   FIELD(idfa, Saved<std::string>);

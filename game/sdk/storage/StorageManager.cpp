@@ -19,6 +19,8 @@ namespace {
 
 constexpr double LocalInterval = 0.5;  // between writes; together with the writing itself less than a second
 constexpr double LongestRefreshPause = 64;
+constexpr uint64_t LongPause = 600'000;  // milliseconds
+constexpr double MereLook = 60;          // seconds, at the start or after a long pause
 
 // None unless the text has all roots, and every value in it fits.
 std::unique_ptr<SaveTree> TreeOf(std::string_view text) {
@@ -43,6 +45,7 @@ void StorageManager::Init() {
   SaveVersions versions;
   damage_ = file->Read(*tree_, versions);
   file_ = std::move(file);  // not before: what couldn't be read must never be written over
+  leftAlike_ = versions.local == versions.remoteAcknowledged && versions.local != 0;
   remoteAcknowledged_ = versions.remoteAcknowledged;
   remoteSent_ = versions.remoteSent;
   savedVersion_ = StorageChanges::localVersion = versions.local;
@@ -96,7 +99,11 @@ void StorageManager::SetRemoteVersionSYN(uint64_t version) {
 }
 
 void StorageManager::SaveToLocal() {
-  SetNumber(tree_->StorageCommon.updatedAt, DeviceHelper::CurrentTimeMillis());  // which is no change
+  const uint64_t now = DeviceHelper::CurrentTimeMillis();
+  if (now < writtenAt_ || now > writtenAt_ + LongPause) resumedAt_ = GameClock().RealTime();
+  writtenAt_ = now;
+  Saved<uint64_t>& playedAt = tree_->StorageCommon.updatedAt;
+  if (playedAt == 0 || GameClock().RealTime() > resumedAt_ + MereLook) SetNumber(playedAt, now);  // which is no change
   file_->Write(*tree_, {LocalVersion(), remoteAcknowledged_, remoteSent_});
   savedVersion_ = LocalVersion();
   savedAt_ = GameClock().RealTime();

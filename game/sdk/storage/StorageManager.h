@@ -52,7 +52,8 @@ class StorageManager : public Manager<StorageManager> {
   // Begins, too. What it returns is for another thread: that waits for the disk, and gives the save of now as JSON.
   std::function<std::string()> SaveForUpload();
 
-  void UpdateStorageCommon();  // what the game knows of the device
+  void UpdateStorageCommon();                    // what the game knows of the device
+  bool LeftAlike() const { return leftAlike_; }  // at the start the server had all that was here
 
   void OnLateUpdate() override;
   void OnDestroy() override;
@@ -65,7 +66,9 @@ class StorageManager : public Manager<StorageManager> {
   std::shared_ptr<SaveFile> file_;
   SaveDamage damage_ = SaveDamage::None;
   uint64_t remoteAcknowledged_ = 0, remoteSent_ = 0, savedVersion_ = 0;
-  double savedAt_ = 0, refreshAt_ = 0, refreshPause_ = 1;
+  uint64_t writtenAt_ = 0;  // by the device's clock
+  bool leftAlike_ = false;
+  double savedAt_ = 0, resumedAt_ = 0, refreshAt_ = 0, refreshPause_ = 1;
 };
 
 }  // namespace larkmoor

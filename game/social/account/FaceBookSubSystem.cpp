@@ -1,6 +1,7 @@
 #include "game/social/account/FaceBookSubSystem.h"
 
 #include "game/flow/GamePauseManager.h"
+#include "game/home/HomeHooks.h"
 #include "game/sdk/account/AccountManager.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/ui/Dialogs.h"
@@ -14,6 +15,8 @@ bool SaysOffline() {
   Global::ShowHint("UI_NTWORKXNET_Content");
   return true;
 }
+
+FILL_HOOK(HomeHooks::LeaveClub, [] { FaceBookSubSystem::Instance().Logout(); });
 
 }  // namespace
 
