@@ -3,7 +3,8 @@
 namespace larkmoor::server {
 namespace {
 
-constexpr size_t MostWaiting = 100;  // of one sender; as many as a careful proxy lets through at once
+constexpr size_t MostWaiting = 100;              // of one sender; as many as a careful proxy lets through at once
+constexpr size_t Crowd = 500, MostInCrowd = 10;  // of all senders; then each has less room, or ten would take it all
 
 }  // namespace
 
@@ -25,8 +26,9 @@ bool Workers::Do(std::string sender, std::function<void()> job) {
     std::lock_guard lock(guard_);
     if (sender.empty()) sender = "unknown " + std::to_string(++unknown_);
     const auto [queue, isNew] = queues_.try_emplace(std::move(sender));
-    if (queue->second.size() > MostWaiting) return false;
+    if (queue->second.size() > (waiting_ > Crowd ? MostInCrowd : MostWaiting)) return false;
     queue->second.push_back(std::move(job));
+    ++waiting_;
     if (!isNew) return true;
     turns_.push_back(queue);
   }
@@ -46,6 +48,7 @@ void Workers::Run() {
     job();
     lock.lock();
     queue->second.pop_front();
+    --waiting_;
     queue->second.empty() ? void(queues_.erase(queue)) : turns_.push_back(queue);
   }
 }

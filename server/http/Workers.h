@@ -31,6 +31,7 @@ class Workers {
   Queues queues_;                       // of each sender, with the job that is being done at its front
   std::deque<Queues::iterator> turns_;  // of those who have a job, and none that is being done
   uint64_t unknown_ = 0;
+  size_t waiting_ = 0;  // jobs of all
   bool ending_ = false;
   std::vector<std::jthread> threads_;
 };

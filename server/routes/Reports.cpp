@@ -32,7 +32,7 @@ Outcome SendEvents(Call& call, const CSendEvents& request, SSendEvents&) {
   }
   if (messages.empty()) return {};
   if (!Shares::Take(call, "reports", bytes, Limits::ReportsInDay, Day))  // or theirs would push out all others
-    return {ErrorCode::ParameterError, "too many reports in a day"};
+    return {};  // a refusal would bring the same ones again, five times
 
   // They go on from where they were, even if an operator has cleared the table.
   const auto last = call.db.First(

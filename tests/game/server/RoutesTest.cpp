@@ -309,11 +309,11 @@ TEST_CASE_FIXTURE(Served, "nobody can push out all other reports with their own"
   };
   CHECK(send(1) == Success);
   api.session.token = "";
-  int batches = 0;
-  while (batches < 20 && send(500) == Success) ++batches;
-  CHECK(batches == 5);
-  const auto kept = server::Database(folder / "server.db").First("SELECT count(*) FROM reports WHERE player > 0");
-  CHECK(kept->Number(0) == 1);
+  for (int batch = 0; batch < 8; ++batch) CHECK(send(500) == Success);  // or the game would send them again and again
+  const auto kept =
+      server::Database(folder / "server.db").First("SELECT count(*), count(nullif(player, 0)) FROM reports");
+  CHECK(kept->Number(0) == 1 + 5 * 500);
+  CHECK(kept->Number(1) == 1);
   ahead = 24 * Hour;
   CHECK(send(1) == Success);
 }
