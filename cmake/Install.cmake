@@ -11,7 +11,7 @@ foreach(link "written ${CMAKE_SOURCE_DIR}/content" "built ${CMAKE_BINARY_DIR}/co
 endforeach()
 
 # An installed game has all bundles at hand, the same files that its server hands out.
-install(TARGETS larkmoor larkmoor-server DESTINATION bin)
+install(TARGETS larkmoor larkmoor-server larkmoor-reports DESTINATION bin)
 install(DIRECTORY ${CMAKE_BINARY_DIR}/resources content/server DESTINATION share/larkmoor)
 file(READ content/bundles.json bundles)
 string(JSON version GET ${bundles} RootVersion)

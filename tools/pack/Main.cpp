@@ -27,6 +27,13 @@ void RemoveOtherBundles(const fs::path& folder, const std::set<fs::path>& wanted
   for (const fs::path& bundle : old) fs::remove(bundle);
 }
 
+// Players would get it as it is, and their games might not even start.
+void CheckJson(const std::string& file, const ContentFiles& content) {
+  std::string problem;
+  if (file.ends_with(".json")) Json::Parse(content.Read(file).value_or(""), &problem);
+  if (!problem.empty()) throw std::runtime_error(file + ": " + problem);
+}
+
 void Pack(const fs::path& shipped, const fs::path& server, const ContentFiles& content) {
   AssetConfigController settings;
   const JsonResult read = FromJson(settings, content.Read("bundles.json").value_or(""));
@@ -35,10 +42,14 @@ void Pack(const fs::path& shipped, const fs::path& server, const ContentFiles& c
   VersionInfo list{.Version = settings.RootVersion};
   for (const BundleGroup& group : settings.Groups)
     list.ResGroups[group.GroupName] = {.Version = group.Version, .UpdateWholeGroup = group.UpdateWholeAB};
+  const auto plan = PlanBundles(settings, content);
+  for (const auto& [path, bundle] : plan) {
+    for (const std::string& file : bundle.files) CheckJson(file, content);
+  }
   const fs::path served = server / settings.RootVersion;
   std::string digests;
   std::set<fs::path> written;
-  for (const auto& [path, bundle] : PlanBundles(settings, content)) {
+  for (const auto& [path, bundle] : plan) {
     const std::string name = path + ".ab";
     if (!content.WriteBundle(bundle.files, served / name)) throw std::runtime_error(name + " can't be written");
     written.insert(served / name);

@@ -4,6 +4,7 @@
 
 #include "engine/platform/Preferences.h"
 #include "engine/types/Json.h"
+#include "game/config/GameConfigManager.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/events/SocialEvents.h"
@@ -11,6 +12,7 @@
 #include "game/sdk/network/APIManager.h"
 #include "game/social/Claims.h"
 #include "game/ui/RedPointCenter.h"
+#include "game/wallet/HotelItemModel.h"
 
 namespace larkmoor {
 namespace {
@@ -24,6 +26,12 @@ std::vector<ItemData> GiftsOf(const Mail& mail) {
   std::vector<ItemData> gifts;
   for (const MailReward& reward : mail.Rewards) gifts.push_back({int(reward.RewardId), int(reward.RewardValue)});
   return gifts;
+}
+
+// A gift of a newer game, or a slip of the operator's: its letter waits until it can be paid.
+bool IsKnown(const ItemData& gift) {
+  if (!IsMergeItem(gift.id)) return HotelItemModel::Instance().GetItemConfigByID(gift.id);
+  return GameConfigManager::Instance().MergeItemList.Find(gift.id);
 }
 
 MailInfo WordsOf(const Mail& mail) {
@@ -60,7 +68,12 @@ void HotelMailModel::OnMails(const SListMail& reply) {
   asking_ = false;
   mails_.clear();
   for (const Mail& mail : reply.Mails) {
-    if (!ClaimedLetters.DebtOf(mail.MailId).WasAdded() && !Find(mail.MailId)) mails_.push_back(mail);
+    if (ClaimedLetters.DebtOf(mail.MailId).WasAdded() || Find(mail.MailId)) continue;
+    if (std::ranges::all_of(GiftsOf(mail), IsKnown)) {
+      mails_.push_back(mail);
+    } else {
+      Log::Warning("the letter " + mail.MailId + " brings something that isn't in this game");
+    }
   }
   EventDispatcher::DispatchEvent(Events::REFRESH_SYSTEM_MAIL);
   EventDispatcher::DispatchEvent(Events::REFRESH_MAILBOX_VISIBLE);
