@@ -12,9 +12,6 @@ inline constinit Hook<bool(const ItemData& item, const RewardOrigin& origin)> Gr
 // The hotel.
 inline constinit Hook<int()> CurrentLevel;
 
-// The showroom.
-inline constinit Hook<bool(int itemId)> OwnsShowroomItem;
-
 // The store.
 inline constinit Hook<bool()> HasDiscount;
 

@@ -34,10 +34,16 @@ bool GrantOne(const ItemData& item, RewardOrigin origin) {
 
 }  // namespace
 
+ItemData Useful(const ItemData& item) {
+  constexpr int DiamondsInstead = 25;
+  return HotelItemModel::Instance().HasForGood(item.id) ? ItemData{ResourceId::Diamond, DiamondsInstead} : item;
+}
+
 Items Grant(const Items& items, const RewardOrigin& origin) {
   Items granted;
   std::string told(origin.reason.name);
   for (ItemData item : items) {
+    item = Useful(item);
     // Opened here, so that what is shown is what was in it.
     if (ItemFragmentSubSystem::WillRandomFragment(item)) item = ItemFragmentSubSystem::Instance().Random(item);
     if (item.count < 1) continue;
@@ -86,8 +92,8 @@ void ShowBox(const Items& granted, GiftBoxType box, Callback<> then) {
 }
 
 Items WithShowroomPrize(Items items, const Items& prizes) {
-  const auto prize =
-      std::ranges::find_if(prizes, [](const ItemData& each) { return !RewardHooks::OwnsShowroomItem(each.id); });
+  const auto prize = std::ranges::find_if(
+      prizes, [](const ItemData& each) { return !HotelItemModel::Instance().HasForGood(each.id); });
   if (prize != prizes.end()) items.push_back(*prize);
   return items;
 }

@@ -46,6 +46,10 @@ void Fly(const Items& granted, Vec2 from, Callback<> then = {}, RewardBoard boar
 void ShowChest(const Items& granted, ChestType chest, Callback<> then = {});
 void ShowBox(const Items& granted, GiftBoxType box, Callback<> then = {});
 
+// What comes in place of an item: diamonds, if the player has it and can't use another. Grant sees to that by itself;
+// who shows a prize beforehand asks here.
+ItemData Useful(const ItemData& item);
+
 // Of several prizes for the showroom, adds the first that the player lacks.
 Items WithShowroomPrize(Items items, const Items& prizes);
 

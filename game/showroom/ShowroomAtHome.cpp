@@ -34,8 +34,6 @@ REGISTER(HomeCheck, "WorldCheckModel.CheckExhibition",
          [] { return WorldCheckModel::ShownIf(Showroom().CheckGuide()); });
 REGISTER(HomeCheck, "WorldCheckModel.PostCardUnlockCheck", PostCardUnlockCheck);
 
-FILL_HOOK(RewardHooks::OwnsShowroomItem, Exhibition::Model::IsExhibitionItemGet);
-
 REGISTER(
     HudEntry, .name = Exhibition::Model::HudButton, .side = HudSide::Bottom, .order = 35, .icon = "icons/rosette",
     .label = "UI_hud_showroom", .shown = [] { return Showroom().GetSystemStatus() > Status::Locked; },

@@ -198,6 +198,25 @@ void HotelItemModel::SetItemNumber(int id, int count) {
   }
 }
 
+bool HotelItemModel::HasForGood(int id) const {
+  if (IsOutfit(id)) {
+    const HotelItemConfig* item = GetItemConfigByID(id);
+    const auto* outfit = HotelSave().fashionData.fashions.Find(
+        [item](const StorageFashionItem& each) { return item && each.id == item->Type; });
+    return outfit && outfit->timestamp < 0;
+  }
+  switch (GetItemTypeById(id)) {
+    case eBoosterType::Furniture:
+    case eBoosterType::DecoEffect:
+    case eBoosterType::ExhibitionItem:
+      return ItemNumber(id) > 0;
+    case eBoosterType::Portrait:  // most are earned by playing
+      return HotelSave().gameProfileData.unlockIconMap.Has(GetItemConfigByID(id)->SubId);
+    default:
+      return false;
+  }
+}
+
 bool HotelItemModel::AffordItem(int id, int count) const {
   const bool free = BalanceOf(id) == &EnergyBalance && Energy().IsEnergyUnlimited();
   return count >= 0 && (free || ItemNumber(id) >= count);

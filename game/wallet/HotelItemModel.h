@@ -50,6 +50,7 @@ class HotelItemModel : public Manager<HotelItemModel> {
  public:
   int ItemNumber(int id) const;  // of what can be owned only once, such as furniture, 1 or 0
   void SetItemNumber(int id, int count);
+  bool HasForGood(int id) const;  // another one would be of no use
   bool AffordItem(int id, int count) const;
   int BalanceIdOf(int id) const;  // one for all ids that mean the same, such as the two of energy: see ResourceId
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/platform/Preferences.h"
-#include "game/config/ItemTables.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/Format.h"
 #include "game/core/TextParse.h"
@@ -11,13 +10,11 @@
 #include "game/core/events/LiveEvents.h"
 #include "game/events/seasons/EasterActivitModel.h"
 #include "game/events/seasons/SeasonRoom.h"
-#include "game/hotel/outfits/HotelFashionModel.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/UIManager.h"
-#include "game/wallet/HotelItemModel.h"
 #include "game/wallet/WalletHooks.h"
 
 namespace larkmoor {
@@ -53,16 +50,6 @@ std::optional<BattlePassActivityModel::Standing> ReadSeen(const std::string& id)
   if (parts.size() != 4 || parts[0] != id) return {};
   return BattlePassActivityModel::Standing{CommonUtils::Parse<int>(parts[1]), CommonUtils::Parse<int>(parts[2]),
                                            parts[3] != "0"};
-}
-
-// A season returns with the same prizes, but some of them can be had only once.
-constexpr int DiamondsInstead = 25;
-bool HasForGood(int id) {
-  const HotelItemModel& items = HotelItemModel::Instance();
-  const HotelItemConfig* item = items.GetItemConfigByID(id);
-  if (!item) return false;
-  const bool effect = items.GetItemTypeById(id) == eBoosterType::DecoEffect;
-  return effect ? items.ItemNumber(id) > 0 : HotelFashionModel::Instance().IsOwned(item->Type);
 }
 
 void Note(const Season& season) { Write({season.ActivityId, season.RewardEndTime, false}); }
@@ -177,14 +164,9 @@ int BattlePassActivityModel::NextReward() const {
   return std::min(standing().level, maxLevel());
 }
 
-Rewards::Items BattlePassActivityModel::GetRewards(const BattlePassRewardsConfig& row, bool golden) const {
-  Rewards::Items items = {{row.freeReward.front(), row.freeRewardCount}};
-  if (golden) items = ItemData::Zip(row.goldenReward, row.goldenRewardCount);
-  const OwedPrize prize = Prize(row.level, golden);
-  const bool claimed = prize.WasAdded() && !prize;
-  for (ItemData& item : items)
-    if (!claimed && HasForGood(item.id)) item = {ResourceId::Diamond, DiamondsInstead};
-  return items;
+Rewards::Items BattlePassActivityModel::GetRewards(const BattlePassRewardsConfig& row, bool golden) {
+  if (golden) return ItemData::Zip(row.goldenReward, row.goldenRewardCount);
+  return {{row.freeReward.front(), row.freeRewardCount}};
 }
 
 const BattlePassChestsConfig* BattlePassActivityModel::ChestOf(int reward) const {

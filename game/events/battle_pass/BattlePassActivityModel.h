@@ -41,10 +41,10 @@ class BattlePassActivityModel : public Manager<BattlePassActivityModel> {
   RewardState GetRewardState(int level, bool golden, const Standing& at) const;  // as it was there
   bool hasUnclaimedReward() const;
   int NextReward() const;  // the level whose prizes come next: the first that waits, or else the one to reach
-  Rewards::Items GetRewards(const BattlePassRewardsConfig& row, bool golden) const;  // as shown: a chest is one thing
-  const BattlePassChestsConfig* ChestOf(int reward) const;                           // none for other things
-  Rewards::Items ClaimRewards(int level, bool golden);                               // what the player has got
-  void OwePrizes() const;                                                            // those that have been reached
+  static Rewards::Items GetRewards(const BattlePassRewardsConfig& row, bool golden);  // as shown: a chest is one thing
+  const BattlePassChestsConfig* ChestOf(int reward) const;                            // none for other things
+  Rewards::Items ClaimRewards(int level, bool golden);                                // what the player has got
+  void OwePrizes() const;                                                             // those that have been reached
 
   // --- Lucky days, if the season's tables have any
   int64_t luckyDaysLastTime() const;  // until the present ones end, in milliseconds; else 0

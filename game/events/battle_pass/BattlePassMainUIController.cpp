@@ -97,7 +97,9 @@ void BattlePassCell::Reach(const Standing& at) {
 
 void BattlePassCell::ShowHalf(const BattlePassRewardsConfig& row, bool golden, const Standing& at) {
   const auto half = Object().Need(golden ? "Golden" : "Free");
-  const Rewards::Items prizes = Pass().GetRewards(row, golden);
+  const RewardState state = Pass().GetRewardState(row.level, golden, at);
+  Rewards::Items prizes = BattlePassActivityModel::GetRewards(row, golden);
+  if (state != RewardState::Claimed) std::ranges::transform(prizes, prizes.begin(), Rewards::Useful);
   const bool several = prizes.size() > 1;
   half->Need("Icon")->SetActive(!several);
   half->Need("CountText")->SetActive(!several);
@@ -108,7 +110,6 @@ void BattlePassCell::ShowHalf(const BattlePassRewardsConfig& row, bool golden, c
     for (size_t i = 0; several && i < prizes.size(); ++i) ShowPrize(all->Need(std::to_string(i + 1)), prizes[i]);
   }
 
-  const RewardState state = Pass().GetRewardState(row.level, golden, at);
   const bool special = golden && row.level > 0 && row.level % SpecialLevels == 0;
   half->Get<Image>()->sprite = Pass().carrier().Art(special ? "half_special" : golden ? "half_gold" : "half_free");
   half->Get<Animator>()->Play(state == RewardState::Claimed ? "claimed" : "ready");
@@ -344,7 +345,7 @@ void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, 
   const RewardState state = Pass().GetRewardState(level, golden);
   if (state != Pass().GetRewardState(level, golden, shown_)) return;  // it is about to open
   const auto* row = Pass().config().rewards.Find(level);
-  const auto* chest = Pass().ChestOf(Pass().GetRewards(*row, golden).front().id);
+  const auto* chest = Pass().ChestOf(BattlePassActivityModel::GetRewards(*row, golden).front().id);
   if (state == RewardState::Claimed) return;
   if (chest && state != RewardState::Claimable) return ShowContents(*chest, half);
   if (state == RewardState::NotReached)

@@ -67,7 +67,8 @@ class BattlePassBuyController : public PassOffer {
   void ShowPrizes() {
     Rewards::Items all;
     for (const BattlePassRewardsConfig& row : Pass().config().rewards) {
-      for (const ItemData& prize : Pass().GetRewards(row, true)) {
+      for (const ItemData& item : BattlePassActivityModel::GetRewards(row, true)) {
+        const ItemData prize = Rewards::Useful(item);
         const auto known = std::ranges::find(all, prize.id, &ItemData::id);
         known == all.end() ? all.push_back(prize) : void(known->count += prize.count);
       }

@@ -5,15 +5,6 @@
 #include "game/wallet/HotelItemModel.h"
 
 namespace larkmoor {
-namespace {
-
-bool IsOwnedOnce(const ItemData& item) {
-  const eBoosterType kind = HotelItemModel::Instance().GetItemTypeById(item.id);
-  return kind == eBoosterType::ExhibitionItem || kind == eBoosterType::Portrait || kind == eBoosterType::Furniture ||
-         kind == eBoosterType::DecoEffect;
-}
-
-}  // namespace
 
 REGISTER_WINDOW(ADSRewardUIController, "Home/ADSRewardUI", Rewards::Items{{102, 120}, {601, 1}, {10103, 2}},
                 ChestType::Purple);
@@ -23,7 +14,8 @@ void ADSRewardUIController::Open(const Rewards::Items& items, const RewardOrigin
   const auto open = [chest, board = origin.board](const Rewards::Items& granted) {
     const auto window = OpenerOf<ADSRewardUIController>(chest)(granted).As<ADSRewardUIController>();
     if (window) {
-      std::ranges::remove_copy_if(granted, std::back_inserter(window->doubled_), IsOwnedOnce);
+      std::ranges::remove_copy_if(granted, std::back_inserter(window->doubled_),
+                                  [](const ItemData& item) { return HotelItemModel::Instance().HasForGood(item.id); });
       window->board_ = board;
     }
     return window;

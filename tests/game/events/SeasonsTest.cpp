@@ -254,7 +254,7 @@ TEST_CASE_FIXTURE(Visitor, "prizes that nobody has fetched follow after the rewa
   pass.ClaimRewards(0, false);
   const auto owed = OwedPrize::AllOf(easter.ActivityId);
   REQUIRE(owed.size() == 1);
-  CHECK(owed[0].Items() == pass.GetRewards(*pass.config().rewards.Find(2), false));
+  CHECK(owed[0].Items() == BattlePassActivityModel::GetRewards(*pass.config().rewards.Find(2), false));
   At(13 * Day);
   CHECK_FALSE(RewardSendCenter::Instance().PickDue());
   At(14 * Day + Minute);

@@ -189,6 +189,16 @@ TEST_CASE_FIXTURE(Winner, "a watched video doubles a room's chest") {
   CHECK(ended == 1);
 }
 
+TEST_CASE_FIXTURE(Winner, "who has what there is only once gets diamonds instead of another") {
+  constexpr int Outfit = 704, HiredOutfit = 702, Blossoms = 1012, Sofa = 1101, ShowroomPiece = 2054;
+  for (const int id : {Outfit, Portrait, Blossoms, Sofa, ShowroomPiece}) {
+    CHECK(Rewards::Grant({{id, 1}}, Gift) == Rewards::Items{{id, 1}});
+    CHECK(Rewards::Grant({{id, 1}}, Gift) == Rewards::Items{{Diamond, 25}});
+  }
+  Rewards::Grant({{HiredOutfit, 1}}, Gift);
+  CHECK(Rewards::Useful({HiredOutfit, 1}).id == HiredOutfit);
+}
+
 TEST_CASE_FIXTURE(Winner, "what is owed waits for its time only, comes in one chest, and is paid once") {
   RewardSendCenter& center = RewardSendCenter::Instance();
   const auto after = [](int seconds) { return OwedPrize::Late{.due = GameClock().ServerTime() + seconds * 1000}; };
