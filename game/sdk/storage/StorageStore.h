@@ -16,7 +16,7 @@ struct StorageStoreItem : StorageBase {
 struct StorageStoreSaleItem : StorageBase {
   SAVE_RECORD(StorageStoreSaleItem)
   FIELD(buyCount, Saved<int32_t>);
-  FIELD(isClaimCard, Saved<bool>);       // the free one for buying enough
+  FIELD(isClaimCard, Saved<bool>);       // the free ones have been earned
   FIELD(isIgnoreOpenType, Saved<bool>);  // unused
   FIELD(spinRewardId, Saved<int32_t>);   // unused
 };

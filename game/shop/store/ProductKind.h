@@ -44,6 +44,8 @@ struct ShopOrder {
   FIELD(paidId, int) = 0;                // the row whose price was paid: another one during a sale
   FIELD(ids, std::vector<int>);
   FIELD(counts, std::vector<int>);
+  FIELD(sale, std::string);    // the server's that was on, and
+  FIELD(free, int) = 0;        // how many more of the same it owes for this purchase
   FIELD(board, int) = 0;       // whose reward list takes merge items, as BoardType
   FIELD(note, std::string);    // the seller's own, such as which offer or event this was
   FIELD(source, std::string);  // how the player came to it, for the reports: "store", "icon", "auto"...

@@ -224,7 +224,7 @@ bool StoreModel::GetIPAReward(const ShopOrder& order, const std::string& transac
                       MergeEventArgs{.type = MergeItemChangeIapBundle, .isChange = true}, RewardBoard(order.board)});
   if (!kind && got.empty()) return false;  // such as points of a season that is over
   AddItemCount(order.shopId);
-  AddBuyCount(order.shopId);
+  AddBuyCount(order);
   const HotelShopConfig* paid = GetShopConfigById(order.paidId);
   CountPayment(paid ? paid->Price : 0);
   constexpr int WeightOfPurchase = 2;

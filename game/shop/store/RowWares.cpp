@@ -45,15 +45,15 @@ void SellForDiamonds(Ware& ware, const HotelShopConfig& row, const ShopOrder& or
   const bool coins = row.ProductType == eProductType::Gold;
   const ItemChangeReason reason = coins ? ItemChangeReason::ShopBuyCoin : ItemChangeReason::ShopSales;
   ware.price = {.way = Price::Diamonds, .amount = row.DiamondPrice, .reason = reason};
-  ware.deliver = [=, id = row.Id](Vec2 from) {
+  ware.deliver = [=](Vec2 from) {
     Rewards::Give(order.Goods(),
                   {reason, MergeEventArgs{.type = MergeItemChangeShopSales, .isChange = true}, RewardBoard::Current},
                   from);
-    StoreModel::Instance().AddBuyCount(id);
+    StoreModel::Instance().AddBuyCount(order);
     AudioManager::Instance().PlaySound("rva_item_buyin");
-    StoreModel::AddItemCount(id);
+    StoreModel::AddItemCount(order.shopId);
     if (coins) return;
-    EventDispatcher::DispatchEvent(Events::HOTEL_DAILYDEALS_PURCHASE_SUCCESS, id);
+    EventDispatcher::DispatchEvent(Events::HOTEL_DAILYDEALS_PURCHASE_SUCCESS, order.shopId);
   };
 }
 
@@ -65,11 +65,12 @@ void ApplySale(Ware& ware) {
     ware.discount = store.GetSaleConfigByShopId(id)->StoreSaleData2;
   }
   const StoreSaleConfig* sale = store.Running(id, StoreSaleGemType::BuyGetFree);
-  if (!sale || store.IsClaim(id) || !ware.contents.empty() || !ware.lines.empty()) return;
-  const int needed = sale->StoreSaleData1;
-  ware.note =
-      Format("{0} {1} ({2}/{3})", Localized("UI_shop_tag_buy", needed),
-             Localized("UI_shop_tag_get", sale->StoreSaleData2), std::min(store.GetBuyCount(id), needed), needed);
+  if (sale && !store.IsClaim(id)) {
+    const int needed = sale->StoreSaleData1;
+    ware.note =
+        Format("{0} {1} ({2}/{3})", Localized("UI_shop_tag_buy", needed),
+               Localized("UI_shop_tag_get", sale->StoreSaleData2), std::min(store.GetBuyCount(id), needed), needed);
+  }
   if (!store.HasEarnedFree(id)) return;
   ware.price = {.way = Price::Free, .text = Localized("store_claim")};
   ware.calls = true;

@@ -76,6 +76,7 @@ std::optional<ShopOrder> StoreModel::OrderFor(int shopId) const {
     order.SetGoods(ItemData::Zip(bundle->BundleItemList, bundle->BundleItemCountList));
   if (kind->bind && !kind->bind(*row, order)) return {};
   if (!AreKnownGoods(order.Goods())) return {};
+  Bind(order);
   return order;
 }
 

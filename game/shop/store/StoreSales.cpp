@@ -34,17 +34,19 @@ constexpr struct {
 
 StoreSaleGemType KindOf(const ShopSaleConfig& sale) {
   const int numbers[] = {sale.ShopSaleData1, sale.ShopSaleData2, sale.ShopSaleData3};
+  const HotelShopConfig* row = StoreModel::GetShopConfigById(int(sale.ShopItemId));
   for (const auto& [name, kind, needed] : Kinds) {
     if (name != sale.ShopSaleType || sale.ManualEnd) continue;
     const bool complete = std::all_of(numbers, numbers + needed, [](int number) { return number > 0; });
-    if (complete && (kind != SecondDiscount || StoreModel::GetShopConfigById(sale.ShopSaleData3))) return kind;
-    Log::Warning(Format("the sale {0} on row {1} lacks a number or its row, and is left out", name, sale.ShopItemId));
+    const bool fits = kind == SecondDiscount ? bool(StoreModel::GetShopConfigById(sale.ShopSaleData3))
+                                             : kind != BuyGetFree || (row && row->Amount > 0);
+    if (complete && fits) return kind;
+    Log::Warning(Format("the sale {0} lacks a number, or can't be on row {1}, and is left out", name, sale.ShopItemId));
   }
   return Normal;
 }
 
-// Those that nobody claims come by themselves when the sale is over.
-OwedPrize FreeOnes(const StoreSaleConfig& sale) { return {"sale-" + sale.StoreSaleInsId, "BuyGetFree"}; }
+OwedPrize FreeOnes(int shopId) { return {Format("free-{0}", shopId), "BuyGetFree"}; }
 
 }  // namespace
 
@@ -76,6 +78,9 @@ void StoreSales::ParseActivityServerData(const SGetShopConfig& reply) {
     sales_.push_back({int(sale.ShopItemId), kind, sale.ShopSaleData1, sale.ShopSaleData2, sale.ShopSaleData3,
                       sale.OpenType, sale.OpenParam, sale.ShopSaleInsId, int64_t(sale.StartTime),
                       int64_t(sale.EndTime)});
+    // Older versions only counted.
+    const auto order = StoreModel::Instance().OrderFor(int(sale.ShopItemId));
+    if (order && GetBuyCount(order->shopId) >= sale.ShopSaleData1) OweFree(*order);
   }
   EventDispatcher::DispatchEvent(Events::STORE_SALE_UPDATE);
 }
@@ -112,36 +117,44 @@ int StoreSales::GetBuyCount(int shopId) const {
   return progress ? progress->buyCount.Get() : 0;
 }
 
-bool StoreSales::IsClaim(int shopId) const {
-  const StorageStoreSaleItem* progress = GetSaleItem(shopId);
-  return progress && progress->isClaimCard;
+void StoreSales::Bind(ShopOrder& order) const {
+  const StoreSaleConfig* sale = GetSaleConfigByShopId(order.shopId);
+  if (!sale) return;
+  const StorageStoreSaleItem& progress = *GetSaleItem(order.shopId);
+  const bool earns = sale->StoreSaleType() == BuyGetFree && progress.buyCount + 1 >= sale->StoreSaleData1;
+  order.sale = sale->StoreSaleInsId;
+  order.free = earns && !progress.isClaimCard ? sale->StoreSaleData2 : 0;
 }
 
-void StoreSales::AddBuyCount(int shopId) {
-  StorageStoreSaleItem* progress = GetSaleItem(shopId);
-  if (!progress) return;
-  const StoreSaleConfig& sale = *GetSaleConfigByShopId(shopId);
-  if (sale.StoreSaleType(true) == BuyGetFree && !progress->isClaimCard)
-    BIManager::SendCommonOpsEvent("BuyGetFree", sale.StoreSaleInsId, CommonOpsEventAction::Purchase, {shopId});
-  ++progress->buyCount;
-  const std::optional<ShopOrder> order = StoreModel::Instance().OrderFor(shopId);
-  if (order && sale.kind == BuyGetFree && progress->buyCount == sale.StoreSaleData1) {
-    Rewards::Items goods = order->Goods();
-    for (ItemData& item : goods) item.count *= sale.StoreSaleData2;
-    FreeOnes(sale).Add(goods, {.due = sale.EndTime, .text = "store_free_late"});
-  }
+void StoreSales::AddBuyCount(const ShopOrder& order) {
+  if (order.sale.empty()) return;
+  const StoreSaleConfig* sale = GetSaleConfigByShopId(order.shopId);
+  if (sale && sale->StoreSaleType(true) == BuyGetFree && !IsClaim(order.shopId))
+    BIManager::SendCommonOpsEvent("BuyGetFree", order.sale, CommonOpsEventAction::Purchase, {order.shopId});
+  ++HotelSave().storeSaleData.GetOrAdd(order.shopId).buyInfo.GetOrAdd(order.sale).buyCount;
+  OweFree(order);
   EventDispatcher::DispatchEvent(Events::STORE_SALE_UPDATE);
 }
 
-bool StoreSales::HasEarnedFree(int shopId) const {
-  const StoreSaleConfig* sale = Running(shopId, BuyGetFree);
-  return sale && !IsClaim(shopId) && GetBuyCount(shopId) >= sale->StoreSaleData1;
+void StoreSales::OweFree(const ShopOrder& order) {
+  StorageStoreSaleItem& progress = HotelSave().storeSaleData.GetOrAdd(order.shopId).buyInfo.GetOrAdd(order.sale);
+  if (order.free < 1 || progress.isClaimCard) return;
+  progress.isClaimCard = true;
+  Rewards::Items goods = order.Goods();
+  for (ItemData& item : goods) item.count *= order.free;
+  FreeOnes(order.shopId).Add(goods, {.text = "store_free"});
+}
+
+bool StoreSales::HasEarnedFree(int shopId) const { return bool(FreeOnes(shopId)); }
+
+bool StoreSales::IsClaim(int shopId) const {
+  const StorageStoreSaleItem* progress = GetSaleItem(shopId);
+  return progress && progress->isClaimCard && !HasEarnedFree(shopId);
 }
 
 bool StoreSales::ClaimFree(int shopId, Vec2 from) {
   if (!HasEarnedFree(shopId)) return false;
-  GetSaleItem(shopId)->isClaimCard = true;
-  Rewards::Give(FreeOnes(*GetSaleConfigByShopId(shopId)).Take(), {BiEventLarkmoor::ItemChangeReason::ShopSales}, from);
+  Rewards::Give(FreeOnes(shopId).Take(), {BiEventLarkmoor::ItemChangeReason::ShopSales}, from);
   EventDispatcher::DispatchEvent(Events::HOTEL_CLAIM_FREE_SUCCESS, shopId);
   return true;
 }

@@ -9,6 +9,7 @@
 namespace larkmoor {
 
 struct SGetShopConfig;
+struct ShopOrder;
 struct ShopSaleConfig;
 struct StorageStoreSaleItem;
 
@@ -41,16 +42,19 @@ class StoreSales {
   const StoreSaleConfig* GetDiscountOne() const;  // the first that players can see
   int PaidRowOf(int shopId) const;                // the row whose price it has now
 
-  // Buy so many, get some free.
+  // Buy so many, get some free. The order that completes them brings a debt: the shop has a button to claim it, and
+  // whoever doesn't gets it at the next arrival at home.
+  void Bind(ShopOrder& order) const;
+  void AddBuyCount(const ShopOrder& order);
   int GetBuyCount(int shopId) const;
-  bool IsClaim(int shopId) const;
-  void AddBuyCount(int shopId);
   bool HasEarnedFree(int shopId) const;
+  bool IsClaim(int shopId) const;
   bool ClaimFree(int shopId, engine::Vec2 from = {});
   void SendActivityBI() const;
 
  private:
   StorageStoreSaleItem* GetSaleItem(int shopId) const;
+  void OweFree(const ShopOrder& order);
 
   std::vector<StoreSaleConfig> sales_;
   std::optional<int64_t> fetchedAt_;  // seconds, device time

@@ -219,18 +219,32 @@ TEST_CASE_FIXTURE(Shopper, "the server's sales lower a price, give a free one, a
   CHECK_FALSE(store.IsClaim(Heap));
 }
 
-TEST_CASE_FIXTURE(Shopper, "a free one that nobody claims in time comes by itself, once") {
+TEST_CASE_FIXTURE(Shopper, "what a sale gives free comes by itself if nobody claims it, and only once") {
   const auto now = uint64_t(APIManager::Instance().GetServerTime());
-  store.ParseActivityServerData(
-      {.ShopSaleConfigs = {{{}, Heap, "sale", "BUY_GET_FREE", 2, 1, 0, now - 1, now + 1000}}});
+  const SGetShopConfig sale{.ShopSaleConfigs = {{{}, Heap, "sale", "BUY_GET_FREE", 2, 1, 0, now - 1, now + Hour}}};
+  const auto comeHome = [] {
+    RewardSendCenter& home = RewardSendCenter::Instance();
+    while (home.PickDue()) home.GetReward();
+    return Diamonds();
+  };
+  store.ParseActivityServerData(sale);
   Buy(Heap);
+  CHECK(comeHome() == 320);
+  SUBCASE("paid in time, answered when the sale is unknown") {
+    Ask(Heap);
+    store.ParseActivityServerData({});
+    Answer("Root/BuyButton");
+  }
+  SUBCASE("earned before this version, which only counted") {
+    UserData::Instance().SetRes(ResourceId::Diamond, 2 * 320);
+    HotelSave().storeSaleData.GetOrAdd(Heap).buyInfo.GetOrAdd("sale").buyCount = 2;
+  }
+  store.ParseActivityServerData(sale);
+  CHECK(store.HasEarnedFree(Heap));
+  CHECK(comeHome() == 3 * 320);
+  store.ParseActivityServerData(sale);
   Buy(Heap);
-  Pass(Hour);
-  RewardSendCenter& late = RewardSendCenter::Instance();
-  REQUIRE(late.PickDue());
-  late.GetReward();
-  CHECK(Diamonds() == 3 * 320);
-  CHECK_FALSE(late.PickDue());
+  CHECK(comeHome() == 4 * 320);
   CHECK_FALSE(store.ClaimFree(Heap));
 }
 
