@@ -37,7 +37,7 @@ struct HotelShopConfig {
   FIELD(Description, std::string);
   FIELD(Image, std::string);
   FIELD(ProductType, int) = 0;   // what is granted: see StoreModel
-  FIELD(Amount, int) = 0;        // diamonds or coins
+  FIELD(Amount, int) = 0;        // diamonds, or coins of the first world
   FIELD(Price, float) = 0;       // dollars
   FIELD(DiamondPrice, int) = 0;  // of what is sold for diamonds
   FIELD(Best_deal, int) = 0;     // above 0: it wears that tag

@@ -75,6 +75,12 @@ int HotelCoinModel::ConvertWorldId(int worldId) const {
   return worldId > 0 ? worldId : Here();
 }
 
+int HotelCoinModel::ForADiamond() const {
+  const auto& worlds = HotelConfigManager::Instance().HotelWorldConfigs;
+  const HotelWorldConfig* world = worlds.Find(ConvertWorldId(Here()));
+  return (world ? *world : worlds[0]).CurrencyRatio;
+}
+
 FILL_HOOK(ReportFacts::Coin, [] { return HotelCoinModel::Instance().CoinNumber(); });
 
 }  // namespace larkmoor

@@ -22,6 +22,7 @@ class HotelCoinModel : public Manager<HotelCoinModel> {
   [[nodiscard]] BalanceAnswer CostCoinByWorldId(int worldId, int count, const ItemChangeReasonArgs& reason);
 
   int ConvertWorldId(int worldId) const;  // the world whose coins are used there
+  int ForADiamond() const;                // how many it buys, wherever coins are sold
 
  private:
   void Change(int coinWorld, int change, const ItemChangeReasonArgs& reason, Announce announce);

@@ -2,10 +2,8 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "game/config/HotelConfigManager.h"
 #include "game/config/ResourceId.h"
 #include "game/core/Format.h"
-#include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/HotelUtils.h"
 #include "game/hotel/windows/LevelPopup.h"
 #include "game/rewards/Rewards.h"
@@ -34,10 +32,9 @@ void Window::OpenWindow(int needCoin) { UIManager::Instance().OpenWindow(Path, {
 void Window::PrivateAwake() { BindClick("Root/PurchaseButton", {this, &Window::Purchase}); }
 
 void Window::OnOpenWindow(const OpenArgs& args) {
-  const auto* world = HotelUtils::GetWorldCfg(HotelUtils::ConvertWorldId(ClientMgr::Instance().CurWorldId()));
   const int missing = args.Get<int>(0) - HotelCoinModel::Instance().CoinNumber();
-  const int rate = world ? int(world->CurrencyRatio) : 0;
-  if (missing < 1 || rate < 1) return CloseWindowWithinUIMgr();
+  const int rate = HotelCoinModel::Instance().ForADiamond();
+  if (missing < 1) return CloseWindowWithinUIMgr();
   diamonds_ = (missing - 1) / rate + 1;
   coins_ = diamonds_ * rate;
   GetItem<Image>("Root/Card/Icon")->sprite = HotelUtils::GetCurDailyBonusCoinSprite();

@@ -1,6 +1,7 @@
 // The product types that are the store's own.
 #include "game/shop/store/ProductKind.h"
 
+#include "game/config/HotelConfigManager.h"
 #include "game/config/ItemTables.h"
 #include "game/config/ResourceId.h"
 #include "game/core/AppConst.h"
@@ -12,6 +13,8 @@
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/shop/offers/Offers.h"
 #include "game/ui/Dialogs.h"
+#include "game/wallet/HotelCoinModel.h"
+#include "game/wallet/UserData.h"
 
 namespace larkmoor {
 
@@ -41,9 +44,16 @@ namespace {
 
 constexpr int StarterPackId = 301;
 
-template <int Currency>
-bool BindAmount(const HotelShopConfig& row, ShopOrder& order) {
-  order.SetGoods({{Currency, row.Amount}});
+bool BindDiamonds(const HotelShopConfig& row, ShopOrder& order) {
+  order.SetGoods({{ResourceId::Diamond, row.Amount}});
+  return row.Amount > 0;
+}
+
+// The table counts in coins of the first world. Where a diamond buys more of them, there are more in a heap, too.
+bool BindCoins(const HotelShopConfig& row, ShopOrder& order) {
+  const int first = HotelConfigManager::Instance().HotelWorldConfigs[0].CurrencyRatio;
+  order.SetGoods(
+      {{UserData::LocalId(ResourceId::Coin), row.Amount * HotelCoinModel::Instance().ForADiamond() / first}});
   return row.Amount > 0;
 }
 
@@ -74,8 +84,8 @@ bool RemoveAdverts(const ShopOrder& order) {
   return true;
 }
 
-REGISTER(ProductKind, .type = eProductType::Diamond, .bind = BindAmount<ResourceId::Diamond>);
-REGISTER(ProductKind, .type = eProductType::Gold, .bind = BindAmount<ResourceId::Coin>);
+REGISTER(ProductKind, .type = eProductType::Diamond, .bind = BindDiamonds);
+REGISTER(ProductKind, .type = eProductType::Gold, .bind = BindCoins);
 REGISTER(ProductKind, .type = eProductType::Bundle, .bind = HasGoods, .grant = ReportBundle,
          .source = &AppConst::tempBuyStarPackType);
 REGISTER(ProductKind, .type = eProductType::LimitBundle, .bind = HasGoods, .grant = ReportBundle);

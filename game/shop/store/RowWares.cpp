@@ -37,8 +37,9 @@ Ware Plain(const HotelShopConfig& row) {
 }
 
 // Each further kind of coin has pictures of its own: "store/coins1_104".
-std::string CoinPicture(const HotelShopConfig& row, int coin) {
-  return coin == ResourceId::Coin ? row.Image : Format("{0}_{1}", row.Image, coin);
+std::string PictureOf(const HotelShopConfig& row, int currency) {
+  const bool usual = currency == ResourceId::Diamond || currency == ResourceId::Coin;
+  return usual ? row.Image : Format("{0}_{1}", row.Image, currency);
 }
 
 void SellForDiamonds(Ware& ware, const HotelShopConfig& row, const ShopOrder& order) {
@@ -128,7 +129,9 @@ CHECK_TABLES(CoinsForSale) {
   Each(RavadIvodConfigManager::Instance().ShopList, [&](const HotelShopConfig& row) {
     if (row.ProductType != eProductType::Gold) return;
     for (const HotelWorldConfig& world : HotelConfigManager::Instance().HotelWorldConfigs)
-      Picture(CoinPicture(row, world.CoinId));
+      Picture(PictureOf(row, world.CoinId));
+    const int least = row.DiamondPrice * HotelConfigManager::Instance().HotelWorldConfigs[0].CurrencyRatio;
+    Need(row.Amount >= least, Format("so many diamonds buy {0} coins wherever they are missing", least));
   });
 }
 
@@ -143,11 +146,9 @@ Ware Wares::OfRow(int shopId) {
   Ware ware = Plain(*row);
   switch (row->ProductType) {
     case eProductType::Diamond:
-      ware.title = Format("{0} {1:N0}", UserData::IconInText(ResourceId::Diamond), row->Amount);
-      break;
     case eProductType::Gold:
-      ware.title = Format("{0} {1:N0}", UserData::IconInText(ResourceId::Coin), row->Amount);
-      ware.picture = CoinPicture(*row, UserData::LocalId(ResourceId::Coin));
+      ware.title = Format("{0} {1:N0}", UserData::IconInText(order->ids[0]), order->counts[0]);
+      ware.picture = PictureOf(*row, order->ids[0]);
       break;
     case eProductType::WeeklyCard1:
     case eProductType::WeeklyCard2:

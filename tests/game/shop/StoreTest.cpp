@@ -176,11 +176,11 @@ TEST_CASE("who has to wait for a purchase is told once, not at each start") {
 
 TEST_CASE_FIXTURE(Shopper, "a bundle gives what it shows, and is back the next day") {
   const Ware basket = Wares::OfRow(Basket);
-  REQUIRE(basket.contents == std::vector<ItemData>{{101, 100}, {102, 500}, {10104, 2}, {20202, 2}});
+  REQUIRE(basket.contents == std::vector<ItemData>{{101, 100}, {102, 2500}, {10104, 2}, {20202, 2}});
   basket.Buy({});
   Run(0.4f);
   Answer("Root/BuyButton");
-  CHECK(std::vector{Diamonds(), Money(), Waiting()} == std::vector{100, 500, 4});
+  CHECK(std::vector{Diamonds(), Money(), Waiting()} == std::vector{100, 2500, 4});
   CHECK(Wares::OfRow(Basket).state == Ware::Absent);
   Pass(12 * Hour);
   CHECK(Wares::OfRow(Basket).state == Ware::ForSale);
