@@ -144,13 +144,14 @@ class BattlePassLevelUpBuyController : public PassOffer {
     const auto bundles = BattlePassSales::LevelBundles();
     if (bundles.empty()) return Leave();
     for (size_t i = 0; i < 3; ++i) {
-      const auto cell = GetItem(Format("Root/Bundle{0}", i + 1));
+      const auto cell = GetItem(Format("Root/Bundles/Bundle{0}", i + 1));
       cell->SetActive(i < bundles.size());
       if (i >= bundles.size()) continue;
-      const int reached = std::min(Pass().After(bundles[i]->rewardCoins).level, Pass().maxLevel());
+      const int reached = Pass().After(bundles[i]->rewardCoins).level, last = Pass().maxLevel();
       cell->Find<Text>("Name")->SetTerm(bundles[i]->name);
       cell->Find<Text>("CountText")->SetText(Format("+{0}", bundles[i]->rewardCoins));
-      cell->Find<Text>("Badge/Text")->SetText(std::to_string(reached));
+      cell->Find<Text>("Badge/Text")->SetText(std::to_string(std::min(reached, last)));
+      cell->Find<Image>("Badge")->sprite = Pass().carrier().Art(reached > last ? "badge_max" : "badge");
       Sell(bundles[i]->shopItemId, cell->Need("BuyButton"));
     }
   }

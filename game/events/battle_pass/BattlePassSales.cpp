@@ -148,6 +148,9 @@ std::vector<const Bundle*> BattlePassSales::LevelBundles() {
   for (const Bundle& bundle : Pass().config().bundles)
     if (!IsGiftBag(bundle) && IsOffered(bundle)) offered.push_back(&bundle);
   std::ranges::sort(offered, {}, &Bundle::location);
+  const auto [rest, end] =
+      std::ranges::unique(offered, {}, [](const Bundle* bundle) { return Pass().After(bundle->rewardCoins).level; });
+  offered.erase(rest, end);
   return offered;
 }
 

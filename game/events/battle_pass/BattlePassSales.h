@@ -21,9 +21,10 @@ struct Boost {
 };
 std::vector<Boost> Boosts();  // those that there are
 
-std::vector<const BattlePassBundlesConfig*> LevelBundles();  // on offer now, in their order
-const BattlePassBundlesConfig* GetGiftBag();                 // only in the last days, and only once
-int Discount(const BattlePassBundlesConfig& giftBag);        // percents less than the same things one by one
+// On offer now, the smallest first. None leads no further than the one before it.
+std::vector<const BattlePassBundlesConfig*> LevelBundles();
+const BattlePassBundlesConfig* GetGiftBag();           // only in the last days, and only once
+int Discount(const BattlePassBundlesConfig& giftBag);  // percents less than the same things one by one
 
 }  // namespace BattlePassSales
 }  // namespace larkmoor

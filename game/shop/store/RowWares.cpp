@@ -17,6 +17,7 @@
 #include "game/shop/offers/Offers.h"
 #include "game/shop/store/BoardWares.h"
 #include "game/shop/store/StoreModel.h"
+#include "game/shop/weekly_card/PrivilegeCardModel.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/ItemText.h"
 #include "game/wallet/UserData.h"
@@ -107,6 +108,8 @@ void AsWeeklyCard(Ware& ware, const HotelShopConfig& row) {
   }
   ware.lines = {Localized("WeeklyCard_gift_1", card->LifeLimit), Localized("WeeklyCard_gift_2", card->AddBagCount)};
   if (!card->ItemCountWeekly.empty()) ware.lines.push_back(Localized("WeeklyCard_gift_3", card->ItemCountWeekly[0]));
+  ware.note = Localized(PrivilegeCardModel::Instance().WeeklyCardIsActive() ? "WeeklyCard_adds" : "WeeklyCard_days",
+                        card->WeeklyCardDuration);
 }
 
 Ware NoAdverts(const HotelShopConfig& row) {
@@ -149,6 +152,8 @@ Ware Wares::OfRow(int shopId) {
     case eProductType::Gold:
       ware.title = Format("{0} {1:N0}", UserData::IconInText(order->ids[0]), order->counts[0]);
       ware.picture = PictureOf(*row, order->ids[0]);
+      // During a sale, another one may be.
+      if (ware.tag == Ware::Tag::Off && StoreModel::Instance().GetDiscountOne()) ware.tag = Ware::Tag::None;
       break;
     case eProductType::WeeklyCard1:
     case eProductType::WeeklyCard2:

@@ -175,6 +175,7 @@ TEST_CASE_FIXTURE(Visitor, "nothing is sold for the pass that would come for not
   };
   At(10 * Day);
   pass.AddCoin(7000);
+  CHECK(BattlePassSales::LevelBundles().size() == 2);  // the largest leads no further than the second
   const int giftBag = BattlePassSales::GetGiftBag()->shopItemId;
   for (const int shopId : {FewPoints, giftBag}) CHECK(store.OrderFor(shopId));
   buy(ManyPoints);
