@@ -122,11 +122,10 @@ void AddEvents(const StorageHotelActivity& events, Holdings& all) {
   AddRuns(events.activityLevel, all, [](const StorageExp& level) {
     return Holdings{{"experience", level.level * MoreThanALevelTakes + level.exp}};
   });
-  for (const auto [run, hunt] : events.activityEaster) {
-    ++all["run " + run];
-    all["eggs"] += hunt.easterEeg;  // the next hunt takes them over
-    all["showpieces " + run] = int64_t(hunt.boughtCollections.Count());
-  }
+  AddRuns(events.activityEaster, all, [](const StorageActivityEaster& hunt) {
+    return Holdings{{"showpieces", int64_t(hunt.boughtCollections.Count())}};
+  });
+  for (const auto [run, hunt] : events.activityEaster) all["eggs"] += hunt.easterEeg;  // the next hunt takes them over
   AddRuns(events.activityMarchCooking2022, all, CountKitchen);
   AddRuns(events.activitySynthesisTask, all, [](const StorageActivitySynthesisTask& feast) {
     return Holdings{{"merges", feast.mergeAllCount}};

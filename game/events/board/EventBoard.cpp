@@ -35,22 +35,22 @@ bool IsDone(const EventBoard::Making& making, const StorageMergeItem& item) {
                              [&](const ItemData& need) { return item.inItems.Get(need.id) >= need.count; });
 }
 
-// What nobody has fetched from the tray in time isn't lost: an event's things wait for its next board, and all others
-// come to the hotel's.
+// What nobody has fetched from the tray in time isn't lost: it comes to the hotel's board, or to that of the event's
+// next run, once there is one.
 void BringGiftsHome() {
-  std::vector<std::string> over;
-  for (const auto [run, board] : std::as_const(Boards())) {
+  std::vector<int> gifts;
+  for (auto [run, board] : Boards()) {
     const StorageActivityRun* known = HotelSave().hotelActivityData->runs.Find(run);
-    if (known && Activity::Now() >= known->endTime && board.rewards.Count() > 0) over.push_back(run);
-  }
-  for (const std::string& run : over) {
-    StorageMergeBoard* board = Boards().Find(run);  // the next run's board may take its place
-    for (size_t i = board ? board->rewards.Count() : 0; board && i-- > 0; board = Boards().Find(run)) {
-      if (!Current().rewards.Add(board->rewards[i].id, 1, BoardType::defaultBoard)) continue;
-      board = Boards().Find(run);
-      if (board) board->rewards.RemoveAt(i);
+    if (known && Activity::Now() < known->endTime) continue;
+    for (size_t i = board.rewards.Count(); i-- > 0;) {
+      const int id = board.rewards[i].id;
+      const BoardKind* home = BoardKindEntry::Find(MergeConfigManager::GetBoard(id));
+      if (!MergeConfigManager::GetItemConfig(id) || !home || !home->IsOpen()) continue;
+      gifts.push_back(id);
+      board.rewards.RemoveAt(i);
     }
   }
+  for (const int id : gifts) Current().rewards.Add(id, 1, BoardType::defaultBoard);
 }
 REGISTER(OnHudOpen, BringGiftsHome);
 

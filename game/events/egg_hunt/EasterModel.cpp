@@ -77,11 +77,10 @@ void EasterModel::InitFromServerData(const ResActivity& record) {
   board.LeaveOld();
   EasterTaskManager::Instance().OweBoxes();
   if (!HasRun()) return;
-  int left = 0;  // what was saved for a dear piece is still the player's
-  for (auto [key, run] : Runs()) {
-    if (key != StorageKey()) left += std::exchange(run.easterEeg, 0);
+  StorageActivityEaster& hunt = Run();
+  for (auto [key, earlier] : Runs()) {  // what was saved for a dear piece is still the player's
+    if (&earlier != &hunt) hunt.easterEeg += std::exchange(earlier.easterEeg, 0);
   }
-  if (left > 0) AddEasterEgg(left);
 }
 
 void EasterModel::Dispose() {

@@ -22,12 +22,16 @@ void Note(const std::string& storageKey, const ResActivity& run);
 // end.
 std::vector<std::string> LongOver(std::vector<std::string> keys);
 
-// A run's record, a new one if need be. Old ones make room for it.
+// A run's record, a new one if need be. Old ones make room for it, but for boards with gifts beside them.
 template <class Record>
 Record& RecordOf(const std::string& key, StorageDictionary<std::string, Record>& records) {
   if (Record* known = records.Find(key)) return *known;
   std::vector<std::string> keys;
-  for (const auto [each, record] : records) keys.push_back(each);
+  for (const auto [each, record] : records) {
+    if constexpr (requires { record.rewards; })
+      if (!record.rewards.Empty()) continue;
+    keys.push_back(each);
+  }
   for (const std::string& old : LongOver(std::move(keys))) records.Remove(old);
   return records.GetOrAdd(key);
 }

@@ -124,7 +124,7 @@ void MergeMainController::OnOpenWindow(const OpenArgs&) {
 
 void MergeMainController::OnCloseWindow(bool) {
   slide_ = AnimateType::hide;
-  if (eventControls_) eventControls_->Destroy();  // or they would wake with the window, also on another board
+  if (eventControls_) eventControls_->Destroy();  // or they would wake with the next board
   ClientMgr::Instance().IsInTheGame = false;
   BIDataCollectManager::Instance().SaveTotalLife();
 }
@@ -187,7 +187,6 @@ void MergeMainController::PlayFinishTaskTween() {
 }
 
 void MergeMainController::ShowEventControls() {
-  if (eventControls_) eventControls_->Destroy();
   if (const std::string_view controls = Model().Kind().Controls(); !controls.empty())
     eventControls_ = Build(controls, GetItem("Root/Events"));
 }

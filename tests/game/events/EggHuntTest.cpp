@@ -68,22 +68,27 @@ TEST_CASE_FIXTURE(EggHunter, "all orders together open every box and pay for eve
   }
 }
 
-TEST_CASE_FIXTURE(EggHunter, "a piece costs its price, and stays the player's in later runs") {
+TEST_CASE_FIXTURE(EggHunter,
+                  "a piece costs its price, and it and what is left of the eggs stay the player's in later runs") {
   hunt.AddEasterEgg(19);
   CHECK_FALSE(hunt.BuyEasterCollection(2033));
   CHECK(hunt.GetEasterEggCount() == 19);
   hunt.AddEasterEgg(1);
   CHECK(hunt.BuyEasterCollection(2033));
   CHECK(hunt.GetEasterEggCount() == 0);
+  hunt.AddEasterEgg(29);  // nearly enough for the next one
 
   At(7 * Day);
   ResActivity next = RunOf(Type, 6 * Day, 9 * Day, 9 * Day);
   next.ActivityId += "-again";
   Announce({next});
-  hunt.AddEasterEgg(50);
+  hunt.AddEasterEgg(1);
   CHECK(hunt.IsBuyEasterCollection(2033));
   CHECK_FALSE(hunt.BuyEasterCollection(2033));
   CHECK(hunt.BuyEasterCollection(2063));
+  schedule.Init();
+  Announce({next});
+  CHECK(hunt.GetEasterEggCount() == 0);
 }
 
 TEST_CASE_FIXTURE(EggHunter, "what is in boxes that nobody opened comes after the end") {

@@ -2,7 +2,9 @@
 
 #include "engine/assets/ContentFiles.h"
 #include "game/config/ActivityTables.h"
+#include "game/config/RavadIvodConfigManager.h"
 #include "game/events/cooking/MarchCooking2022Model.h"
+#include "game/rewards/PrizeSource.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UIWindow.h"
 #include "tests/game/events/Player.h"
@@ -59,4 +61,15 @@ TEST_CASE_FIXTURE(Visitor, "any window may be open when all events end, and the 
     now += 2 * Day;
   }
   CHECK(closed == std::size(ClosesWithItsRun));
+}
+
+TEST_CASE_FIXTURE(Visitor, "whoever has filled the last order can still win each piece for the showroom") {
+  AnnounceAll(-Minute);
+  HotelSave().taskGroups.Clear();
+  for (const HotelItemConfig& piece : RavadIvodConfigManager::Instance().ItemsList) {
+    if (piece.Type != HotelItemConfig::ShowroomPiece) continue;
+    CHECK_MESSAGE(
+        std::ranges::any_of(Registered<PrizeSource>(), [&](const auto& event) { return event.gives(piece.Id); }),
+        piece.Name);
+  }
 }

@@ -80,8 +80,7 @@ TEST_CASE_FIXTURE(BoardGuest, "its paint decides what a bare egg becomes") {
   CHECK(Lies(1) == RedEgg);
 }
 
-TEST_CASE_FIXTURE(BoardGuest,
-                  "gifts for an event's board wait there, and only those that other boards know outlive it") {
+TEST_CASE_FIXTURE(BoardGuest, "gifts for an event's board wait there, and what is left of them for its next run") {
   const RewardOrigin origin{.reason = BiEventLarkmoor::ItemChangeReason::Plumbing, .board = RewardBoard::Plumbing};
   const Rewards::Items gifts{{Cloth, 2}, {MergePlumbingModel::Star, 350}};
   CHECK(Rewards::Grant(gifts, origin) == gifts);
@@ -102,10 +101,30 @@ TEST_CASE_FIXTURE(BoardGuest,
   CHECK(Rewards::Grant({{OwnPipe, 1}}, origin).empty());
   CHECK_FALSE(merge.RefreshBoard(BoardType::plumbing));
   merge.RefreshBoard(BoardType::defaultBoard);
-  for (int i = 0; i < 2; ++i) {
-    for (const OnHudOpen& feature : Registered<OnHudOpen>()) feature.run();
-    CHECK(merge.rewards.GetRewardCount() == 2);  // the cloths are of use there, too
-  }
+  const auto comeHome = [&] {
+    for (int i = 0; i < 2; ++i) {
+      for (const OnHudOpen& feature : Registered<OnHudOpen>()) feature.run();
+      CHECK(merge.rewards.GetRewardCount() == 2);  // the cloths are of use there, too
+    }
+  };
+  comeHome();
+
+  const auto begin = [&](const char* event, BoardType board, int week) {
+    const int64_t now = week * 7 * Day;
+    At(now);
+    ResActivity next = RunOf(event, now - 1, now + 2 * Day, now + 3 * Day);
+    next.ActivityId += std::to_string(week);
+    Announce({next});
+    UseTables();
+    comeHome();
+    merge.RefreshBoard(board);
+    merge.RefreshBoard(BoardType::defaultBoard);
+  };
+  for (int week = 1; week < 6; ++week) begin(Hunt, BoardType::easter, week);  // the player comes only for these
+  begin(Plumbing, BoardType::plumbing, 6);
+  merge.RefreshBoard(BoardType::plumbing);
+  CHECK(merge.rewards.GetRewardCount() == 1);
+  CHECK(merge.rewards.GetRewardItem() == OwnPipe);
 }
 
 TEST_CASE_FIXTURE(BoardGuest,
