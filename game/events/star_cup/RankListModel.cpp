@@ -130,7 +130,7 @@ void RankListModel::StarSubActivity() {
   run.rankListAIData.runTimeAIList.Clear();
   Board().Invite(
       {.first = !run.notFirstPlay, .winsInARow = Share().combowWinCount, .lastPlace = Share().playerLastRank});
-  Prize().Withdraw();  // a stage may come again
+  Prize().Withdraw();  // a stage may come again, and then pays again
   OwePrize();
 }
 
