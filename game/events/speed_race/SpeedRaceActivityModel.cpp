@@ -109,7 +109,9 @@ std::vector<ItemData> SpeedRaceActivityModel::FinishActivity() {
 }
 
 bool SpeedRaceActivityModel::TryPopLoginUI() {
-  if (!IsActivityOpened() || !Run() || IsFinished() || Done() > 0 || std::exchange(invited_, true)) return false;
+  constexpr int64_t TimeToWin = 3600 * Activity::Second;
+  if (!IsActivityOpened() || GetActivityLeftTime() < TimeToWin || !Run() || Done() > 0 || std::exchange(invited_, true))
+    return false;
   return bool(UIManager::Instance().OpenWindow(SpeedRaceWindows::Login));
 }
 

@@ -71,6 +71,10 @@ TEST_CASE_FIXTURE(Driver, "a race begins with its event, also one that arrives o
   CHECK(model.Racers().size() == 5);
   CHECK_FALSE(model.CheckCanFinishActivity());
 
+  for (const int64_t left : {8 * Minute, 2 * Hour}) {  // it invites only if there is time for five levels
+    At(5 * Day - left);
+    CHECK(model.TryPopLoginUI() == (left > Hour));
+  }
   model.SetDone(Race::Player, 5);
   CHECK(model.CheckCanFinishActivity());
   model.FinishActivity();
