@@ -223,7 +223,8 @@ std::vector<const RoomItem*> Season::FurnitureForPass() const {
 }
 
 const char* Season::WayToRise(const char* furniture) const {
-  return FurnitureForPass().empty() ? "season_pass_by_presents" : furniture;
+  if (FurnitureForPass().empty()) return "season_pass_by_presents";
+  return IsFurnished() ? "season_pass_by_better" : furniture;
 }
 
 bool Season::HasShower() const {

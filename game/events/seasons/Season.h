@@ -61,7 +61,7 @@ class Season : public ScheduledRun {
   bool Visit();                                                // the same, by the player's own tap
   void EnterHotel() const;
   bool IsFurnished() const;                            // each of its places
-  const char* WayToRise(const char* furniture) const;  // a key: the given one, or that presents do so themselves
+  const char* WayToRise(const char* furniture) const;  // a key: the given one, until the room is furnished
   bool HasShower() const;                              // of petals, which a golden prize brings for good
   void TryDownloadRoomRes();
 
