@@ -40,14 +40,11 @@ class HotelInviteBackgroundController : public UIWindow {
               {this, [this] { SelectTabType == TabType::Ask ? Friends().AskAllGifts() : Friends().SendAllGifts(); }});
     BindClick("Root/AddButton", [] { UIManager::Instance().OpenWindow("Social/Friends"); });
     BindClick("Root/NoLogin/LoginButton", {this, &HotelInviteBackgroundController::AskIntoClub});
-    BindClick("Root/Invite/SystemButton", {this, [this] {
-                                             ShareModel::Instance().SystemInvite();
-                                             OnInvited();
-                                           }});
+    BindClick("Root/Invite/SystemButton", [] { ShareModel::Instance().SystemInvite(); });
     BindClick("Root/Invite/ClubButton", {this, [this] {
                                            if (!Account().HasBindFacebook()) return AskIntoClub();
+                                           AdLogicManager::Instance().specialOrder = true;
                                            ShareModel::Instance().MessagerInvite();
-                                           OnInvited();
                                          }});
     for (const TabType tab : {TabType::Send, TabType::Ask, TabType::Invite}) {
       TabOf(tab)->onChange.Set(this, [this, tab](bool on) {
@@ -77,8 +74,6 @@ class HotelInviteBackgroundController : public UIWindow {
   void OnReloadWindow() override {
     Refresh();
     if (Account().HasBindFacebook()) Friends().RequestFacebookFriendsList();
-    if (std::exchange(InviteMessagerSuccess, false))
-      CommonUtils::OpenCommonConfirmWindow({.DescString = HowToInvite()});
   }
 
   Ref<Toggle> TabOf(TabType tab) const {
@@ -127,13 +122,7 @@ class HotelInviteBackgroundController : public UIWindow {
 
   void AskIntoClub() { UIManager::Instance().OpenWindow(UINameConst::ClubPromptUI, {"invite"}); }
 
-  void OnInvited() {
-    AdLogicManager::Instance().specialOrder = true;
-    InviteMessagerSuccess = UIManager::Instance().GetCurrentFocusWindow() != Ref<UIWindow>(this);
-  }
-
   TabType SelectTabType = TabType::None;
-  bool InviteMessagerSuccess = false;  // the link is being shared in a window over this one
   TransformBind<ScrollView> friends_{this, "Root/Friends"};
 };
 REGISTER_WINDOW(HotelInviteBackgroundController, UINameConst::InviteBackroundUI);
