@@ -16,7 +16,7 @@ struct News {
   FIELD(Type, AnnouncementMsgType) = AnnouncementMsgType::Customize;  // the others have words of their own
   FIELD(Texts, std::map<std::string, std::string>);                   // by language
   FIELD(Picture, std::string);                                        // without one it isn't shown
-  FIELD(CdSeconds, uint64_t) = 86'400;                                // until a game that runs on shows it again
+  FIELD(CdSeconds, uint64_t) = 86'400;                                // until it is shown again
   FIELD(Condition, std::string);                                      // who sees it, as JSON; none: all
   FIELD(Event, std::string);                                          // a type in schedule.json: begins with that
   FIELD(FirstDay, std::string);  // or, without one, at midnight UTC of "2027-01-31"

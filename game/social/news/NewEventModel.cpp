@@ -23,6 +23,8 @@ namespace {
 
 constexpr char FetchedAtKey[] = "NEWEVENT_EXPIRE_TIME_V2";  // seconds, device time
 
+std::string ShownAtKey(const std::string& announcementId) { return "NewsShown " + announcementId; }  // server time
+
 }  // namespace
 
 void NewEventModel::GetUpdateInfo() {
@@ -48,15 +50,15 @@ const Announcement* NewEventModel::Due() const {
 
 bool NewEventModel::MayShow(const Announcement& news) const {
   const int64_t now = APIManager::Instance().GetServerTime();
-  const auto shown = shownAt_.find(news.AnnouncementId);
+  const int64_t pause = now - Preferences::Shared().GetInt64(ShownAtKey(news.AnnouncementId));
   if (news.EndTime && now >= int64_t(news.EndTime)) return false;
-  if (shown != shownAt_.end() && now < shown->second + int64_t(news.CdSeconds) * 1000) return false;
+  if (pause >= 0 && pause < int64_t(news.CdSeconds) * 1000) return false;
   return IsMeantForPlayer(news.PlayerCondition) &&
          NetworkFileIOManager::Instance().GetFileBytesWithUrl(news.ImgUrl, {});
 }
 
 void NewEventModel::NoteShown(const std::string& announcementId) {
-  shownAt_[announcementId] = APIManager::Instance().GetServerTime();
+  Preferences::Shared().SetInt(ShownAtKey(announcementId), APIManager::Instance().GetServerTime());
 }
 
 bool NewEventModel::IsMeantForPlayer(const std::string& condition) {

@@ -1,5 +1,4 @@
 #pragma once
-#include <map>
 #include <string>
 #include <vector>
 
@@ -17,7 +16,7 @@ class NewEventModel : public Manager<NewEventModel> {
 
   const Announcement* Due() const;  // the first that may be shown now; fetches the pictures that it lacks
   bool GetOpenState() const { return Due(); }
-  void NoteShown(const std::string& announcementId);  // for so long it isn't due again as it says, or until a restart
+  void NoteShown(const std::string& announcementId);  // for so long it isn't due again as it says
 
   static SpritePtr GetImageTexture(const Announcement& news);
   static std::string TextOf(const Announcement& news);
@@ -27,7 +26,6 @@ class NewEventModel : public Manager<NewEventModel> {
   bool MayShow(const Announcement& news) const;
 
   std::vector<Announcement> news_;
-  std::map<std::string, int64_t> shownAt_;  // server time
 };
 
 }  // namespace larkmoor
