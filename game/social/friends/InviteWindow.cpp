@@ -12,7 +12,6 @@
 #include "game/social/ShareModel.h"
 #include "game/social/friends/FriendHead.h"
 #include "game/social/friends/HotelFBModel.h"
-#include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
 #include "game/ui/UINameConst.h"
 #include "game/ui/UIWindow.h"
