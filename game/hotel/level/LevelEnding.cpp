@@ -1,7 +1,6 @@
 #include "game/hotel/level/LevelEnding.h"
 
 #include "engine/animation/Tween.h"
-#include "game/config/HotelConfigManager.h"
 #include "game/config/MapTables.h"
 #include "game/config/WorldTables.h"
 #include "game/core/EventDispatcher.h"
@@ -39,28 +38,21 @@ constexpr float CheerSeconds = 2.3f, ExtraSeconds = 60;
 constexpr int PriceStep = 40;       // each chance costs so many diamonds more than the one before
 constexpr int ShoesFromChance = 3;  // the third one bought, and all later ones
 
-// Towards the goal, from a guest who is never kept waiting.
-float MeanFromGuest(const HotelLevelCollection& level) {
-  const HotelLevelConfig& row = *level.HotelLevelConfig;
-  const float orders = float(level.AllRoomOrderCount) / float(row.GuestCount);
-  constexpr int AtDesk = 2;
-  if (level.CompleteCondition == eConditionType::Like) return AtDesk + orders;
+// Towards the goal, from an average guest who is never kept waiting.
+float GainFromGuest(const HotelLevelCollection& level) {
+  const float orders = float(level.AllRoomOrderCount) / float(level.HotelLevelConfig->GuestCount);
+  const float served = orders + 2;  // for the key and the bill
+  if (level.CompleteCondition == eConditionType::Like) return served;
   if (level.CompleteCondition != eConditionType::Money) return 1;
 
-  constexpr float Extras = 1.25f;  // such as taxis and tips
-  const auto mean = [](const auto& list, auto pays) {
-    int sum = 0;
-    for (const auto& one : list) sum += pays(one);
-    return list.empty() ? 0 : float(sum) / float(list.size());
-  };
-  const auto atOnce = [](const std::vector<int>& prices) { return prices.empty() ? 0 : prices.front(); };
-  const float room = mean(level.SceneCtr->GetAllRooms(), [&](const auto& one) {
-    const auto* price = HotelConfigManager::Instance().GetUpgradeConfigByIDAndLevel(one->ToolId(), one->Level());
-    return price ? atOnce(price->Cost1) + atOnce(price->Cost2) : 0;
-  });
-  const float dish = mean(row.RoomServiceItems,
-                          [&](int item) { return atOnce(ClientMgr::Instance().UpgradeModel->GetItemPrice(item)); });
-  return Extras * level.ExtraMoney * (room + orders * dish);
+  const auto rooms = level.SceneCtr->GetAllRooms();
+  float keys = 0;
+  for (const auto& room : rooms) {
+    const auto& prices = ClientMgr::Instance().UpgradeModel->GetConfig(room->ID(), room->Level())->Cost1;
+    if (!prices.empty()) keys += float(prices.front());
+  }
+  constexpr float PriceInKeys = 1.3f;  // of a key, a dish or the bill, on average; with tips and taxis
+  return served * PriceInKeys * keys / float(rooms.size()) * level.ExtraMoney;
 }
 
 void EmployeePlayEndAnimation(bool won) {
@@ -117,19 +109,19 @@ void LevelEnding::End() {
   EventDispatcher::DispatchEvent(Events::HotelLevelEnd, won);
 }
 
-// By a quick player. It is a rule of thumb, right for nineteen of twenty levels that are lost.
+// A rule of thumb, right for nineteen of twenty lost levels: average guests, as many as have yet to check in, must
+// bring what is missing. A pardon adds neither guests nor time: there it is as many as can still be served.
 bool LevelEnding::CanBeWonWith(int moreGuests) const {
   if (level_.IsUseTimelineConfig) return true;  // the level's own guests have yet to come
+  constexpr float SecondsPerGuest = 13;
+  constexpr float OnlyBill = 0.3f;  // of what a guest brings: when others come, who has a room orders nothing more
   const bool forRooms = level_.CompleteCondition == eConditionType::MatchRoom;
   const int toCheckIn = level_.Spawner().GuestsWithoutRoom();
   const int housed = forRooms ? 0 : level_.Spawner().GuestsLeft() - toCheckIn;
-  // When more come, nobody else orders any longer: who has a room just checks out.
-  float guests = float(toCheckIn + moreGuests) + 0.3f * float(housed);
-  if (!level_.FaildReason.empty()) {  // a pardon brings neither guests nor time
-    const float inTime = 1.2f * float(level_.HotelLevelConfig->GuestCount) * level_.LastTime / level_.LevelTime;
-    guests = std::min(float(toCheckIn + housed), inTime);
-  }
-  return float(level_.CompleteTarget - level_.GetCurrent()) <= guests * MeanFromGuest(level_);
+  const float guests = level_.FaildReason.empty()
+                           ? float(toCheckIn + moreGuests) + OnlyBill * float(housed)
+                           : std::min(float(toCheckIn + housed), level_.LastTime / SecondsPerGuest);
+  return float(level_.CompleteTarget - level_.GetCurrent()) <= guests * GainFromGuest(level_);
 }
 
 // Whether the player is being asked. A guest who gives up breaks two rules at once, yet there is one offer.

@@ -1,11 +1,8 @@
 #include <doctest/doctest.h>
 
-#include "engine/ui/Button.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/level/GuestSpawner.h"
-#include "game/ui/UIManager.h"
-#include "game/ui/UIWindow.h"
 #include "game/wallet/HotelDiamondModel.h"
 #include "tests/game/hotel/InTheHotel.h"
 
@@ -16,11 +13,13 @@ namespace {
 constexpr auto Drop = eFaildConditionType::Drop;
 
 struct Failing : InTheHotel {
-  // Until the level has ended without a player, or has only so many seconds left.
-  void Idle(int levelId, float left) {
+  // Plays a level until it would end, or has only so many seconds left.
+  void Play(int levelId, double pace, float left) {
     Begin(levelId);
     Level().FaildConditions.clear();
+    const RoutineHandle player = app.world.Start(AttentivePlayer::Serve(1e6f, pace));
     RunUntil([&] { return Level().LastTime < left || Level().Spawner().IsEverybodyLeaving(); });
+    RoutineHandle(player).Stop();
   }
   bool IsAsked() {
     RunUntil([this] { return Level().IsPause || !Level().IsStart; });
@@ -30,34 +29,43 @@ struct Failing : InTheHotel {
     hotel.QuitLevel();
     Run(0.1f);
   }
+
+  static constexpr double Never = 1e6;  // a pace
+  static constexpr float JustOver = 0.05f;
 };
 
 }  // namespace
 
-TEST_CASE("whoever was too slow and is offered a second chance can mostly win with it") {
+TEST_CASE("a second chance is offered if a quick player can win with it, and hardly ever otherwise") {
   Failing game;
-  int offered = 0, lost = 0;
-  const auto play = [&](int levelId, double pace) {
-    game.Begin(levelId);
-    game.Serve(1e6f, pace);
-    if (game.Level().IsPause) {
-      ++offered;
+  int lost = 0, hopeless = 0, withheld = 0;
+  const auto fail = [&](int levelId, float left, const std::vector<eFaildConditionType>& broken) {
+    game.Play(levelId, AttentivePlayer::Ordinary, left);
+    HotelLevelCollection& level = game.Level();
+    if (!level.IsSuccess()) {
+      level.FaildReason = broken;
+      const bool offered = level.IsVideoEnough();
       HotelDiamondModel::Instance().SetDiamondNumber(40);
-      game.RunUntil([&] { return game.hotel.IsBuyingChance; });
-      UIManager::Instance().GetCurrentFocusWindow()->Find<Button>("Root/ConfirmButton")->Click();
-      game.Level().GiveUpChance = true;
+      if (broken.empty()) level.TakeWeakenChance(LevelChanceType::GuestOver);
+      if (!broken.empty()) REQUIRE(level.TakeChance(LevelChanceType::OrderSkipped));
+      level.GiveUpChance = true;
       game.Serve();
-      lost += !game.Level().IsSuccess();
+      ++lost;
+      hopeless += offered && !level.IsSuccess();
+      withheld += !offered && level.IsSuccess();
     }
     game.Leave();
   };
   for (const HotelWorldMapConfig& map : HotelConfigManager::Instance().HotelWorldMapConfigs) {
     for (int number = 1; map.IsInGame && number <= map.LevelCount; ++number) {
-      for (const double pace : {1.2, 1.6, 2.0}) play(map.MapId * 1000 + number, pace);
+      const HotelLevelConfig& row = *HotelConfigManager::Instance().GetHotelLevelConfigById(map.MapId * 1000 + number);
+      fail(row.LevelId, Failing::JustOver, {});
+      if (!row.FailType.empty()) fail(row.LevelId, float(row.TimeOut) / 2, {Drop});
     }
   }
-  CHECK(offered > 20);
-  CHECK(lost * 5 <= offered);
+  REQUIRE(lost > 0);
+  CHECK(hopeless * 10 <= lost);
+  CHECK(withheld * 10 <= lost);
 }
 
 TEST_CASE("no second chance is sold that can't win the level") {
@@ -69,12 +77,12 @@ TEST_CASE("no second chance is sold that can't win the level") {
   };
   const Case cases[] = {
       {11003, 16, 0, {}, false, false},    {11003, 60, 0, {}, false, true},     {11003, 90, 0, {}, true, true},
-      {11015, 0, 5, {Drop}, false, false}, {11015, 930, 5, {Drop}, true, true},
+      {11015, 0, 5, {Drop}, false, false}, {11015, 930, 5, {Drop}, true, true}, {91004, 0, 75, {Drop}, false, false},
   };
   Failing game;
   for (const Case& one : cases) {
     INFO("level ", one.levelId, " at ", one.coins, " coins");
-    game.Idle(one.levelId, one.left);
+    game.Play(one.levelId, Failing::Never, one.left);
     HotelLevelCollection& level = game.Level();
     level.Money = one.coins;
     level.FaildReason = one.broken;
