@@ -30,7 +30,7 @@ debug unlock map 12
 wait 5
 debug enter room 3
 wait 3
-debug furnish room 2 3
+debug furnish room 2 8
 debug open gates up to 49
 debug join seasons
 debug add coins 9000

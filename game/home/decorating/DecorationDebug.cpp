@@ -69,13 +69,12 @@ REGISTER(DebugCfg, DebugTab::Home, "预览房间", "preview room", "", [](DebugC
   call.CloseMenu();
 });
 
-// With -2 places to leave, it furnishes only two.
-REGISTER(DebugCfg, DebugTab::Home, "购买所有家具", "furnish room", "choice, places to leave", [](DebugCall& call) {
+REGISTER(DebugCfg, DebugTab::Home, "购买所有家具", "furnish room", "choice, places", [](DebugCall& call) {
   const size_t choice = size_t(call.Int(1, 1) - 1);
   Room& room = ShownRoom(call);
-  const int left = call.Int(2, 0), all = int(room.Nodes().size());
+  const int all = int(room.Nodes().size()), places = std::min(call.Int(2, all), all);
   Decorating::Clean(room);
-  for (int i = 0; i < (left < 0 ? std::min(-left, all) : all - left); ++i) {
+  for (int i = 0; i < places; ++i) {
     RoomNode& node = room.Nodes()[i];
     Decorating::EarnNode(node);
     if (!node.Items().empty())
