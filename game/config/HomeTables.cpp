@@ -7,17 +7,6 @@ namespace larkmoor {
 
 CHECK_TABLES(Stories) {
   const auto& game = RavadIvodConfigManager::Instance();
-  Each(game.DialogueList, [&](const DialogueConfig& line) {
-    Text(line.ModleName);
-    Text(line.DialogueText);
-    for (const std::string& who : {line.ModleLeft, line.ModleRight}) {
-      if (!who.empty()) Figure(who);
-    }
-    for (const std::string& sound : {line.Audio, line.Bgm}) {
-      if (!sound.empty()) Sound(sound);
-    }
-    for (const std::string& background : line.Background) Picture(background);
-  });
   Each(game.TutorialList, [&](const HotelTutorialConfig& step) {
     Text(step.Tips);
     Need(step.Pos.size() == 2, "its words need a place");

@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "engine/animation/Figure.h"
 #include "engine/assets/Asset.h"
 #include "engine/assets/ContentFiles.h"
 #include "engine/types/Values.h"
@@ -41,6 +42,14 @@ void TableCheck::Picture(const std::string& name) {
 
 void TableCheck::File(const std::string& path) {
   Need(!looksForFiles || engine::ContentFiles::Shared().Exists(path), "there is no " + path);
+}
+
+void TableCheck::Figure(const std::string& name, const std::string& movement) {
+  const std::string file = "figures/" + name + ".figure";
+  File(file);
+  if (movement.empty() || !engine::ContentFiles::Shared().Exists(file)) return;
+  const auto figure = engine::Assets::Get<engine::Figure>(name);
+  Need(figure && figure->Find(movement), name + " has no movement '" + movement + "'");
 }
 
 void TableCheck::Goods(int id) {

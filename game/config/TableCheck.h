@@ -65,7 +65,7 @@ class TableCheck {
   void Picture(const std::string& name);
   void File(const std::string& path);
   void Window(const std::string& path) { File("ui/" + path + ".ui"); }
-  void Figure(const std::string& name) { File("figures/" + name + ".figure"); }
+  void Figure(const std::string& name, const std::string& movement = "");
   void Sound(const std::string& name) { File("sounds/" + name + ".ogg"); }
   void Goods(int id);  // a thing for the wallet or the board
   void Rewards(const Ids& ids, const Ids& amounts);

@@ -62,9 +62,15 @@ TEST_CASE("rows that would lead nowhere, or be given away, are named") {
   change(orders.TaskList, 90004010, [](Task& first) { first.PreTasksStr = {-1}; });
   change(game.ShopList, 1, [](HotelShopConfig& row) { row.Product_Id.clear(); });
   change(game.DailyShopList, 402, [](DailyShop& deal) { deal.Refresh_gem_times = 0; });
+  change(game.DialogueList, 10, [](DialogueConfig& scene) { scene.TriggerTypeNum = "9000199"; });
+  change(game.DialogueList, 13, [](DialogueConfig& scene) { scene.TriggerType = 8000; });
+  change(game.DialogueList, 14, [](DialogueConfig& scene) { scene.RightAnima = "wave"; });
   const auto faults = CheckConfigs();
   for (const char* fault : {"(Task_id 90004011): no order leads to it", "(Id 1): it needs a DiamondPrice, or a Price",
-                            "(ShopItemId 402): it is always sold out"}) {
+                            "(ShopItemId 402): it is always sold out",
+                            "(ChapterId 10): tables/home/room_node.json has no row 9000199",
+                            "(ChapterId 13): its TriggerType is no moment of the game",
+                            "(ChapterId 14): barnaby has no movement 'wave'"}) {
     CHECK_MESSAGE(std::ranges::any_of(faults, [&](auto& one) { return one.find(fault) != one.npos; }), fault);
   }
   orders.InitConfig();
