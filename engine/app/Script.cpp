@@ -224,7 +224,8 @@ void Script::ExpectText(const std::string& path, const std::string& text) const 
         component->Active() && component->TypeName().ends_with("Text") && fields ? fields->FindField("text") : nullptr;
     if (!field) continue;
     const std::string shown = GetText({*field->type, field->In(component.Get())});
-    if (shown != text) Fail("it says '" + shown + "'");
+    const bool fits = text.ends_with("…") ? shown.starts_with(text.substr(0, text.rfind("…"))) : shown == text;
+    if (!fits) Fail("it says '" + shown + "'");
     return;
   }
   Fail("there is no text");

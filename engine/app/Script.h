@@ -21,6 +21,7 @@ class WindowHost;
 //   key escape
 //   type WORDS                              into the text field that was tapped
 //   expect scene NAME | window WINDOW | focus WINDOW | text PATH = WORDS | none PATH | save NAME.FIELD = VALUE
+//                                           after WORDS that end with … anything may follow
 //   windows                                 what is open, and in which order
 //   tree PATH                               what lies below, one object a line
 //   save                                    the saved progress as JSON

@@ -188,7 +188,8 @@ const bool levelCommands = Script::AddLong("level", Enter) && Script::AddLong("s
 
 REGISTER(DebugCfg, DebugTab::Hotel, "开始关卡", "start level", "number or id", [](DebugCall& call) {
   constexpr int LevelsOfMap = 1000;
-  const int given = call.Int(1), id = given < LevelsOfMap ? Hotel().CurMapId() * LevelsOfMap + given : given;
+  const int given = call.Int(1, Hotel().CurMap().LevelCount),
+            id = given < LevelsOfMap ? Hotel().CurMapId() * LevelsOfMap + given : given;
   if (given < 1 || !HotelConfigManager::Instance().GetHotelLevelConfigById(id)) call.Refuse("there is no such level");
   AttentivePlayer::StartLevel(id);
   call.CloseMenu();
