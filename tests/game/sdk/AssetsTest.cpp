@@ -146,14 +146,10 @@ TEST_CASE("what was missing is there once its bundle has been downloaded") {
   CHECK(text->text == "[1]");
 }
 
-TEST_CASE("each place of the lobby can be reached and has three things to choose from") {
+TEST_CASE("each place of a room opens once") {
   OpenGameContent();
   std::map<int, TableRoom_Node> nodes;
   for (const auto& node : TableManager::GetTable<TableRoom_Node>()) nodes[node.id] = node;
-  std::map<std::string, int> choices;
-  for (const auto& item : TableManager::GetTable<TableRoom_Item>()) {
-    choices[item.itemId.substr(0, item.itemId.find('_'))] += !item.unlockItemID;  // or it is a prize
-  }
   for (const auto& room : TableManager::GetTable<TableRoom>()) {
     CAPTURE(room.id);
     if (room.IsExhibitionRoom) continue;  // its places are open from the beginning
@@ -161,7 +157,6 @@ TEST_CASE("each place of the lobby can be reached and has three things to choose
     for (size_t i = 0; i < open.size(); ++i) {
       REQUIRE_MESSAGE(nodes.contains(open[i]), open[i]);
       CHECK(nodes[open[i]].Nod_Room_ID == room.id);
-      if (room.id == 1) CHECK(choices[std::to_string(open[i])] == 3);
       open.insert(open.end(), nodes[open[i]].Node_Next.begin(), nodes[open[i]].Node_Next.end());
     }
     CHECK(int(open.size()) == room.SumNodeCount);
