@@ -186,10 +186,11 @@ Routine Serve(std::string rest) {
 
 const bool levelCommands = Script::AddLong("level", Enter) && Script::AddLong("serve", Serve);
 
+// Without a number, the hotel's last one that is written out.
 REGISTER(DebugCfg, DebugTab::Hotel, "开始关卡", "start level", "number or id", [](DebugCall& call) {
   constexpr int LevelsOfMap = 1000;
-  const int given = call.Int(1, Hotel().CurMap().LevelCount),
-            id = given < LevelsOfMap ? Hotel().CurMapId() * LevelsOfMap + given : given;
+  const int given = call.Int(1, Hotel().CurMap().LevelCount);
+  const int id = given < LevelsOfMap ? Hotel().CurMapId() * LevelsOfMap + given : given;
   if (given < 1 || !HotelConfigManager::Instance().GetHotelLevelConfigById(id)) call.Refuse("there is no such level");
   AttentivePlayer::StartLevel(id);
   call.CloseMenu();

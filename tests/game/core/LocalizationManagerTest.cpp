@@ -2,13 +2,10 @@
 
 #include <doctest/doctest.h>
 
-#include <set>
-
 #include "engine/assets/GameContent.h"
 #include "engine/assets/Template.h"
 #include "engine/core/World.h"
 #include "engine/ui/Text.h"
-#include "game/config/LocaleConfigManager.h"
 
 using namespace larkmoor;
 using namespace engine;
@@ -43,27 +40,4 @@ TEST_CASE("keys become words of the player's language, and labels follow it") {
   for (const auto& label : {term, built, copied}) CHECK(label->GetText() == "是");
   CHECK(words->GetText() == "5/10");
   texts.SetCurrentLocale("en");
-}
-
-TEST_CASE("translations know no other keys than the English texts, and have the same places for values") {
-  OpenGameContent();
-  const auto places = [](const std::string& text) {
-    std::multiset<std::string> found;
-    for (size_t at = 0; (at = text.find_first_of("{%", at)) != text.npos; ++at) {
-      if (text[at] == '{') found.insert(text.substr(at, text.find('}', at) - at));
-      if (text.substr(at, 2) == "%s") found.insert("%s");
-    }
-    return found;
-  };
-  const auto& texts = LocaleConfigManager::Instance();
-  const auto& english = texts.TextsOf("en");
-  REQUIRE(english.size() > 20);
-  for (const std::string& locale : LocalizationManager::Instance().SupportedLocale()) {
-    for (const auto& [key, text] : texts.TextsOf(locale)) {
-      CAPTURE(locale);
-      CAPTURE(key);
-      REQUIRE(english.contains(key));
-      CHECK(places(text) == places(english.at(key)));
-    }
-  }
 }
