@@ -1,5 +1,7 @@
 #include "game/home/story/DialogueModel.h"
 
+#include <set>
+
 #include "game/config/HotelConfigManager.h"
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/config/RoomTables.h"
@@ -71,9 +73,25 @@ bool DialogueModel::DebugShowDialogue(int chapterId) { return Open(chapterId, {}
 void DialogueModel::DEBUG_Clear(int chapterId) { HotelSave().triggeredDialogue.Remove(chapterId); }
 
 CHECK_TABLES(Scenes) {
+  using enum DialogueTriggerType;
   HotelConfigManager& hotel = HotelConfigManager::Instance();
+  const auto& game = RavadIvodConfigManager::Instance();
+  // All that ever come, but for those of levels, which never end.
+  std::set<std::pair<DialogueTriggerType, std::string>> moments = {{OnIntroCgOver, ""},
+                                                                   {OnFirstLevelRush, ""},
+                                                                   {OnUnlockDailyTask, "101"},
+                                                                   {OnUnlockEpicTask, "101"},
+                                                                   {OnUnlockEaster, "9999"}};
+  const auto add = [&](int id, auto... types) { (moments.emplace(types, std::to_string(id)), ...); };
+  for (const auto& room : HomeTable<TableRoom>()) add(room.id, OnRoomComplete, OnRoomUnlockEnter, OnCleanOver);
+  for (const auto& place : HomeTable<TableRoom_Node>()) add(place.id, OnRoomNodeUnlock);
+  for (const auto& map : hotel.HotelWorldMapConfigs) add(map.MapId, OnFirstEnterMap, OnJourneyOver);
+  for (const auto& favor : TaskConfigManager::Instance().FavorList) add(favor.Task_id, OnFinishFavorTask);
+  for (const auto& star : game.HotelReputationList)
+    moments.emplace(OnReputationLvUp, Format("{0}_{1}", star.MapId, star.Level));
+
   const auto chapters = hotel.DialogueChapterMap();
-  Each(RavadIvodConfigManager::Instance().DialogueList, [&](const DialogueConfig& line) {
+  Each(game.DialogueList, [&](const DialogueConfig& line) {
     Text(line.ModleName);
     Text(line.DialogueText);
     if (!line.ModleLeft.empty()) Figure(line.ModleLeft, line.LeftAnima);
@@ -83,46 +101,14 @@ CHECK_TABLES(Scenes) {
     }
     for (const std::string& background : line.Background) Picture(background);
     if (&line != chapters.at(line.ChapterId).front()) return;
-
-    // A scene whose moment never comes is never told.
     Need(line.DialogueId == 1, "a chapter begins with the DialogueId 1");
+    const auto type = DialogueTriggerType(line.TriggerType);
     const std::string& about = line.TriggerTypeNum;
-    const int id = CommonUtils::Parse(about);
-    const auto only = [&](const std::string& value) {
-      Need(about == value, "its TriggerTypeNum must be '" + value + "'");
-    };
-    switch (DialogueTriggerType(line.TriggerType)) {
-      using enum DialogueTriggerType;
-      case OnEnterLevel:
-      case OnFinishLevel:
-        return Need(hotel.GetHotelLevelConfigById(id), "there is no level '" + about + "'");
-      case OnRoomComplete:
-      case OnRoomUnlockEnter:
-      case OnCleanOver:
-        return Id(HomeTable<TableRoom>(), id);
-      case OnRoomNodeUnlock:
-        return Id(HomeTable<TableRoom_Node>(), id);
-      case OnFirstEnterMap:
-      case OnJourneyOver:
-        return Id(hotel.HotelWorldMapConfigs, id);
-      case OnReputationLvUp:
-        return Need(std::ranges::any_of(RavadIvodConfigManager::Instance().HotelReputationList,
-                                        [&](auto& row) { return about == Format("{0}_{1}", row.MapId, row.Level); }),
-                    "there is no reputation '" + about + "'");
-      case OnFinishFavorTask:
-        return Id(TaskConfigManager::Instance().FavorList, id);
-      case OnIntroCgOver:
-      case OnFirstLevelRush:
-        return only("");
-      case OnUnlockDailyTask:
-      case OnUnlockEpicTask:
-        return only("101");
-      case OnUnlockEaster:
-        return only("9999");
-      case None:
-        break;
-    }
-    Need(false, "its TriggerType is no moment of the game");
+    Need(type == OnEnterLevel || type == OnFinishLevel
+             ? hotel.GetHotelLevelConfigById(CommonUtils::Parse(about)) != nullptr
+             : moments.contains({type, about}),
+         Format("it is never told: no moment has the TriggerType {0} and the TriggerTypeNum '{1}'", line.TriggerType,
+                about));
   });
 }
 

@@ -67,10 +67,8 @@ TEST_CASE("rows that would lead nowhere, or be given away, are named") {
   change(game.DialogueList, 14, [](DialogueConfig& scene) { scene.RightAnima = "wave"; });
   const auto faults = CheckConfigs();
   for (const char* fault : {"(Task_id 90004011): no order leads to it", "(Id 1): it needs a DiamondPrice, or a Price",
-                            "(ShopItemId 402): it is always sold out",
-                            "(ChapterId 10): tables/home/room_node.json has no row 9000199",
-                            "(ChapterId 13): its TriggerType is no moment of the game",
-                            "(ChapterId 14): barnaby has no movement 'wave'"}) {
+                            "(ShopItemId 402): it is always sold out", "(ChapterId 10): it is never told",
+                            "(ChapterId 13): it is never told", "(ChapterId 14): barnaby has no movement 'wave'"}) {
     CHECK_MESSAGE(std::ranges::any_of(faults, [&](auto& one) { return one.find(fault) != one.npos; }), fault);
   }
   orders.InitConfig();
