@@ -82,7 +82,7 @@ void MergeDailyTask::SetFavorStatus(bool animate) {
 
 void MergeDailyTask::RefreshCountDown() {
   const int minutes = int(MergeDailyTaskManager::Instance().SecondsUntilReset() / 60);
-  const std::string time = Localized("order_time_left", minutes / 60, minutes % 60);
+  const std::string time = Localized("time_left_hours", minutes / 60, minutes % 60);
   Find<Text>("ContentGroup/TimeText")->SetText("<sprite=clock> " + time);
   Find<Text>("ContentGroup/RefreshText")->SetText(Localized("UI_info_text10", time));
 }

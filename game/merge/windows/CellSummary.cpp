@@ -67,8 +67,8 @@ CellSummary::CellSummary(int index) : description(Localized("UI_info_text1")) {
 
 std::string CellSummary::ConvertTime(int seconds) {
   if (seconds <= 60) return Format("{0}{1}", seconds, Localized("UI_common_time_second"));
-  if (seconds < 3600) return Localized("time_cell_minutes", seconds / 60, seconds % 60);
-  return Localized("time_cell_hours", seconds / 3600, seconds % 3600 / 60);
+  if (seconds < 3600) return Localized("time_left_minutes", seconds / 60, seconds % 60);
+  return Localized("time_left_hours", seconds / 3600, seconds % 3600 / 60);
 }
 
 }  // namespace larkmoor
