@@ -104,6 +104,7 @@ class HttpServer::Connections {
   };
 
   void Run();
+  void Serve();
   void Wake() const { eventfd_write(wake_, 1); }
   milliseconds SendAnswers();
   void CutLost();
@@ -165,7 +166,6 @@ HttpServer::Connections::~Connections() {
   ending_ = true;
   Wake();
   thread_.join();
-  workers_.reset();
   for (auto& [handle, connection] : open_) {
     if (connection.state == Connection::Working) MHD_resume_connection(handle);
   }
@@ -173,19 +173,28 @@ HttpServer::Connections::~Connections() {
   close(wake_);
 }
 
+// In the end, what is being worked on is finished, who waits is refused, and the answers have a second to leave.
 void HttpServer::Connections::Run() {
-  const int library = MHD_get_daemon_info(daemon_, MHD_DAEMON_INFO_EPOLL_FD)->epoll_fd;
-  while (!ending_) {
-    milliseconds pause = SendAnswers();
-    MHD_UNSIGNED_LONG_LONG wanted;
-    if (MHD_get_timeout(daemon_, &wanted) == MHD_YES) pause = std::min(pause, milliseconds(wanted));
-    pollfd sources[] = {{library, POLLIN, 0}, {wake_, POLLIN, 0}};
-    poll(sources, std::size(sources), int(pause.count()));
-    eventfd_t count;
-    eventfd_read(wake_, &count);
-    MHD_run(daemon_);
-    CutLost();
-  }
+  while (!ending_) Serve();
+  workers_.reset();
+  const Time end = Now() + seconds(1);
+  const auto leaves = [&](const auto& each) {
+    return each.second.state != Connection::Receiving && each.second.leavesAt < end;
+  };
+  while (Now() < end && std::ranges::any_of(open_, leaves)) Serve();
+}
+
+void HttpServer::Connections::Serve() {
+  milliseconds pause = SendAnswers();
+  MHD_UNSIGNED_LONG_LONG wanted;
+  if (MHD_get_timeout(daemon_, &wanted) == MHD_YES) pause = std::min(pause, milliseconds(wanted));
+  pollfd sources[] = {{MHD_get_daemon_info(daemon_, MHD_DAEMON_INFO_EPOLL_FD)->epoll_fd, POLLIN, 0},
+                      {wake_, POLLIN, 0}};
+  poll(sources, std::size(sources), int(pause.count()));
+  eventfd_t count;
+  eventfd_read(wake_, &count);
+  MHD_run(daemon_);
+  CutLost();
 }
 
 // Gives the time until the next one is due.
@@ -267,13 +276,13 @@ void HttpServer::Connections::Work(Connection& connection) {
   connection.state = Connection::Working;
   MHD_suspend_connection(connection.handle);
   connection.asked.sender = senderOf_(connection.asked);
-  const bool taken = workers_->Do(connection.asked.sender, [this, &connection] {
-    if (!engine::Guarded("answering", [&] { connection.reply = answer_(connection.asked); })) connection.reply = {500};
+  connection.reply = {503};  // unless somebody answers
+  const bool taken = !ending_ && workers_->Do(connection.asked.sender, [this, &connection] {
+    const auto answer = [&] { connection.reply = answer_(connection.asked); };
+    if (!ending_ && !engine::Guarded("answering", answer)) connection.reply = {500};
     Finish(connection);
   });
-  if (taken) return;
-  connection.reply = {503};
-  Finish(connection);
+  if (!taken) Finish(connection);
 }
 
 void HttpServer::Connections::Finish(Connection& connection) {

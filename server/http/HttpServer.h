@@ -48,7 +48,7 @@ class HttpServer {
   using Answer = std::function<Reply(const Asked&)>;
 
   HttpServer(int port, Limits limits, SenderOf senderOf, Answer answer);  // port 0: any that is free
-  ~HttpServer();  // requests that are being answered are finished first
+  ~HttpServer();  // within a second or two: what is being answered is finished, and the rest gets status 503
 
   int Port() const;
 

@@ -1,10 +1,11 @@
 #include "server/http/Workers.h"
 
+#include <algorithm>
+
 namespace larkmoor::server {
 namespace {
 
-constexpr size_t MostWaiting = 100;              // of one sender; as many as a careful proxy lets through at once
-constexpr size_t Crowd = 500, MostInCrowd = 10;  // of all senders; then each has less room, or ten would take it all
+constexpr size_t Room = 900;  // for the jobs of all: each has a connection, and others must still get one
 
 }  // namespace
 
@@ -26,7 +27,7 @@ bool Workers::Do(std::string sender, std::function<void()> job) {
     std::lock_guard lock(guard_);
     if (sender.empty()) sender = "unknown " + std::to_string(++unknown_);
     const auto [queue, isNew] = queues_.try_emplace(std::move(sender));
-    if (queue->second.size() > (waiting_ > Crowd ? MostInCrowd : MostWaiting)) return false;
+    if (queue->second.size() * 10 > Room - std::min(Room, waiting_)) return false;
     queue->second.push_back(std::move(job));
     ++waiting_;
     if (!isNew) return true;

@@ -17,8 +17,8 @@ class Workers {
   explicit Workers(int count);
   ~Workers();
 
-  // False if too many jobs of that sender wait already. Those who are unknown, with an empty name, are strangers to
-  // each other.
+  // False once the sender has a tenth of the room that is left, so some is left for whoever comes next: 82 jobs, if
+  // nobody else has any. Those who are unknown, with an empty name, are strangers to each other.
   [[nodiscard]] bool Do(std::string sender, std::function<void()> job);
 
  private:

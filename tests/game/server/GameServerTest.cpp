@@ -22,6 +22,7 @@
 #include "game/sdk/protocol/Proofs.h"
 #include "game/sdk/protocol/UserComplain.h"
 #include "server/Route.h"
+#include "server/http/Workers.h"
 #include "tests/game/Child.h"
 
 using namespace larkmoor;
@@ -313,34 +314,37 @@ TEST_CASE_FIXTURE(Alone, "a day brings only so many new players from one address
 }
 
 // What keeps the server busy here is its clock, which it asks for each request.
-TEST_CASE("whoever keeps the server busy waits alone") {
+TEST_CASE("whoever keeps the server busy waits alone, and not for its end") {
   std::atomic<bool> busy = true, begun = false;
   std::latch end(1);
-  const server::GameServer server({.data = Device::DataFolder() / RandomId(),
-                                   .secret = "secret",
-                                   .address = "https://play.example.org",
-                                   .now = [&]() -> int64_t {
-                                     if (busy) {
-                                       begun = true;
-                                       begun.notify_all();
-                                       end.wait();
-                                     }
-                                     return 1'800'000'000'000;
-                                   }});
+  const auto clock = [&]() -> int64_t {
+    if (busy) {
+      begun = true;
+      begun.notify_all();
+      end.wait();
+    }
+    return 1'800'000'000'000;
+  };
+  auto server = std::make_unique<server::GameServer>(server::Settings{.data = Device::DataFolder() / RandomId(),
+                                                                      .secret = "secret",
+                                                                      .address = "https://play.example.org",
+                                                                      .now = clock});
+  const std::string address = server->Address();
   const auto ask = [&](const std::string& from) {
-    httplib::Client client(server.Address());
+    httplib::Client client(address);
     client.set_read_timeout(20);
     const auto reply = client.Post("/api/heart_beat", {{"x-method", "GET"}, {"X-Real-IP", from}}, "", "");
     return reply ? reply->status : 0;
   };
-  std::atomic<int> first = -1, answered = 0;
+  std::atomic<int> first = -1, answered = 0, refused = 0;
   std::vector<std::jthread> crowd;
-  for (int i = 0; i < 102; ++i) {  // one is worked on, and a hundred wait
+  for (int i = 0; i < 102; ++i) {  // one is worked on, and eighty wait
     crowd.emplace_back([&] {
       const int status = ask("192.0.2.1");
       int none = -1;
       if (first.compare_exchange_strong(none, status)) first.notify_one();
       answered += status == 200;
+      refused += status == 503;
     });
   }
   first.wait(-1);
@@ -349,9 +353,25 @@ TEST_CASE("whoever keeps the server busy waits alone") {
   busy = false;
   CHECK(ask("192.0.2.2") == 200);
   CHECK(answered.load() == 0);
+  std::jthread ending([&] { server.reset(); });
+  std::this_thread::sleep_for(std::chrono::milliseconds(500));  // until that has begun
   end.count_down();
   crowd.clear();
-  CHECK(answered.load() == 101);
+  CHECK(answered.load() == 1);
+  CHECK(refused.load() == 101);
+}
+
+TEST_CASE("a crowd of senders leaves room for whoever comes next") {
+  std::latch end(1);
+  server::Workers workers(16);
+  int waiting = 0;
+  for (int sender = 0; sender < 50; ++sender) {
+    const int before = waiting;
+    while (waiting < 2000 && workers.Do(std::to_string(sender), [&] { end.wait(); })) ++waiting;
+    CHECK(waiting > before);
+  }
+  CHECK(waiting < 1000);  // connections of the server
+  end.count_down();
 }
 
 TEST_CASE("a server that can't work says why, and ends") {
