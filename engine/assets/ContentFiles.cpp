@@ -10,6 +10,7 @@
 #include "engine/core/Log.h"
 #include "engine/platform/AtomicFile.h"
 #include "engine/platform/SafePath.h"
+#include "engine/types/Json.h"
 
 namespace fs = std::filesystem;
 
@@ -51,6 +52,17 @@ bool Take(std::string_view& bytes, T& value) {
   std::memcpy(&value, bytes.data(), sizeof value);
   bytes.remove_prefix(sizeof value);
   return true;
+}
+
+// Whoever hands out bundles may slip: a comma too many, or a table without rows, mustn't take away what there was.
+bool CanReplace(const Json& older, const Json& newer) {
+  if (older.IsNull()) return true;
+  const bool alike = older.IsObject() == newer.IsObject() && older.IsArray() == newer.IsArray();
+  const bool emptied =
+      newer.Members().size() + newer.Items().size() == 0 && older.Members().size() + older.Items().size() > 0;
+  return alike && !emptied && std::ranges::all_of(older.Members(), [&](const Json::Member& member) {
+           return CanReplace(member.value, newer[member.key]);
+         });
 }
 
 class MappedFile {
@@ -281,7 +293,15 @@ bool ContentFiles::Find(std::string_view path, Accept accept) const {
 
 std::optional<std::string> ContentFiles::Read(std::string_view path) const {
   std::optional<std::string> bytes;
-  Find(path, [&](const Root& root, const std::string& found) { return (bytes = root.Read(found)).has_value(); });
+  Find(path, [&](const Root& root, const std::string& found) {
+    auto older = root.Read(found);
+    if (bytes && older && !CanReplace(Json::Parse(*older), Json::Parse(*bytes))) {
+      Log::Warning("an older " + std::string(path) + " serves: the newer one is broken, or lacks something");
+      bytes.reset();
+    }
+    if (!bytes) bytes = std::move(older);
+    return bytes && (!path.ends_with(".json") || dynamic_cast<const Folder*>(&root));
+  });
   return bytes;
 }
 

@@ -9,7 +9,8 @@
 namespace engine {
 
 // The game's content by path ("ui/Common/Notice.ui"), from folders and packed bundles. The root added first wins,
-// unless its file is damaged. In each, the path is sought as written, then in any case.
+// unless its file is damaged. So is a bundle's JSON that is broken, or empty where that of a later root isn't. In each
+// root, the path is sought as written, then in any case.
 class ContentFiles {
  public:
   static ContentFiles& Shared();

@@ -90,6 +90,35 @@ TEST_CASE("the first root wins, and a root added again is read anew") {
   CHECK(files.Read("UI/other.ui") == "other");
 }
 
+TEST_CASE("a newer table that is broken or emptied leaves the older one in force") {
+  const std::string older = R"({"rows": [{"Id": 1}], "none": [], "words": {"a": "b"}})";
+  struct {
+    const char* newer;
+    bool serves;
+  } cases[] = {
+      {R"({"rows": [{"Id": 2, "More": 3}], "words": {"c": "d"}, "none": [], "new": 1})", true},
+      {R"({"rows": [{"Id": 2},], "words": {"a": "b"}, "none": []})", false},
+      {R"({"rows": [], "words": {"a": "b"}, "none": []})", false},
+      {R"({"rows": {"Id": 2}, "words": {"a": "b"}, "none": []})", false},
+      {R"({"rows": [{"Id": 2}], "none": []})", false},
+      {"[1]", false},
+      {"{}", false},
+      {"", false},
+  };
+  Sample sample;
+  sample.Write("table.json", older);
+  for (const auto& [newer, serves] : cases) {
+    CAPTURE(newer);
+    REQUIRE_FALSE(AtomicFile::Write(sample.base / "newer/table.json", newer));
+    ContentFiles source, files;
+    REQUIRE((source.AddRoot(sample.base / "newer") && source.WriteBundle({"table.json"}, sample.bundle)));
+    REQUIRE((files.AddRoot(sample.bundle) && files.AddRoot(sample.folder)));
+    sample.warnings.clear();
+    CHECK(files.Read("table.json") == (serves ? newer : older));
+    CHECK(sample.warnings.empty() == serves);
+  }
+}
+
 TEST_CASE("damaged bundles give nothing") {
   Sample sample;
   sample.Pack();
