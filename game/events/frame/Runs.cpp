@@ -25,6 +25,13 @@ bool IsSame(const StorageActivityRun& known, const ResActivity& run) {
           (known.id == run.ActivityId && known.startTime < end && start < known.rewardEndTime));
 }
 
+// Of the same row of the schedule, whose runs never overlap unless an operator has moved them.
+bool IsOnInPlaceOf(const StorageActivityRun& known, const ResActivity& run) {
+  const auto rowOf = [](std::string_view id) { return id.substr(0, id.rfind('-')); };
+  return known.type == run.ActivityType && rowOf(*known.id) == rowOf(run.ActivityId) && known.startTime <= Now() &&
+         Now() < known.rewardEndTime;
+}
+
 void ForgetOldOf(const std::string& type) {
   std::vector<std::string> keys;
   for (const auto [key, run] : std::as_const(Met())) {
@@ -40,8 +47,18 @@ void ForgetOldOf(const std::string& type) {
 
 ResActivity Runs::Known(ResActivity run) {
   if (run.ActivityMode != ActivityMode::OperatingMode) return run;
+  bool isKnown = false;
   for (const auto [key, known] : std::as_const(Met())) {
-    if (IsSame(known, run)) run.ActivityId = known.id;
+    if (!IsSame(known, run)) continue;
+    isKnown = true;
+    run.ActivityId = known.id;
+  }
+  for (const auto [key, known] : std::as_const(Met())) {
+    if (isKnown || !IsOnInPlaceOf(known, run)) continue;
+    run.ActivityId = known.id;
+    run.StartTime = uint64_t(*known.startTime);
+    run.EndTime = uint64_t(*known.endTime);
+    run.RewardEndTime = uint64_t(*known.rewardEndTime);
   }
   const StorageActivityRun* other = Met().Find(KeyOf(run.ActivityId));
   if (other && !IsSame(*other, run)) run.ActivityId += Format("@{0}", DayOf(int64_t(run.StartTime)));

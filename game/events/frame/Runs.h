@@ -13,7 +13,8 @@ struct ResActivity;
 namespace larkmoor::Activity::Runs {
 
 // As the player knows it. An operator who changes the first day of a row gives new numbers to all its runs: of one
-// type, those that begin at the same time are the same.
+// type, those that begin at the same time are the same. And the run that the player is in goes on to its end, since
+// they may have bought something for it.
 ResActivity Known(ResActivity run);
 
 void Note(const std::string& storageKey, const ResActivity& run);
