@@ -11,9 +11,11 @@ Desk::Answer Desk::Ask(const Route& route, std::string_view token, const Body& b
   if (!route.entry->gzip && (body.packed || body.bytes.size() > Limits::PlainBody))
     return {{ErrorCode::ParameterError, "the body is packed or too long"}};
   auto bytes = body.Open(settings_.secret);
-  if (!bytes) return {{ErrorCode::ParameterError, "the body doesn't unpack"}};
-  const auto request = route.read(*bytes);
-  if (!request) return {{ErrorCode::ParameterError, "the body is damaged"}};
+  const auto request = bytes ? route.read(*bytes) : nullptr;
+  if (!request) {
+    engine::Log::Warning("a request can't be read: most likely by a game with another secret than the server's");
+    return {{ErrorCode::ParameterError, "the body is damaged"}};
+  }
   bytes.reset();  // saves are long
 
   Transaction db(shared_);

@@ -5,6 +5,7 @@
 #include <csignal>
 #include <cstdio>
 #include <ctime>
+#include <set>
 
 #include "engine/core/Log.h"
 #include "game/sdk/protocol/PlayerId.h"
@@ -90,6 +91,15 @@ void KeepMemory() {
   mallopt(M_TRIM_THRESHOLD, 64 << 20);
 }
 
+// What is wrong would be said at each request. Once a day will do.
+void SayOnceADay() {
+  engine::Log::SetSink([said = std::set<std::string>(), day = std::time_t()](auto, std::string_view line) mutable {
+    const std::time_t today = std::time(nullptr) / 86'400;
+    if (std::exchange(day, today) != today || said.size() > 10'000) said.clear();
+    if (said.emplace(line).second) std::fprintf(stderr, "%.*s\n", int(line.size()), line.data());
+  });
+}
+
 // The game's own server finds out later: its start needn't wait.
 void CheckFiles(const GameServer::Settings& settings) {
   Schema::Open(settings.data / "server.db", false);
@@ -115,6 +125,7 @@ int main(int count, char** words) try {
   if (given->letters) return std::fputs(Support::OpenLetters(given->settings.data).c_str(), stdout) < 0;
   if (!given->player.empty()) return Answer(*given);
   KeepMemory();
+  SayOnceADay();
   rlimit files;  // each connection takes one
   getrlimit(RLIMIT_NOFILE, &files);
   files.rlim_cur = files.rlim_max;

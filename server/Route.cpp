@@ -13,12 +13,29 @@ std::string TextOf(const std::filesystem::path& file) {
   return std::move(*text);
 }
 
+// Names each key that no field has, most often a slip of the pen.
+void NameUnknown(const engine::Type& type, const engine::Json& json, std::string_view file) {
+  for (const engine::Json& item : json.Items()) {
+    if (type.item) NameUnknown(*type.item, item, file);
+  }
+  for (const auto& [key, value] : json.Members()) {
+    const engine::Field* field = type.FindField(key);
+    if (const engine::Type* next = field ? field->type : type.item) {
+      NameUnknown(*next, value, file);
+    } else {
+      engine::Log::Warning(std::string(file) + ".json: nobody knows '" + key + "' in " + json.Text());
+    }
+  }
+}
+
 }  // namespace
 
 void Call::ReadInto(engine::ValueRef record, std::string_view name) const {
   const auto file = (Folder() / name) += ".json";
-  if (const auto read = engine::FromJson(record, TextOf(file)); !read)
+  const std::string text = TextOf(file);
+  if (const auto read = engine::FromJson(record, text); !read)
     throw std::runtime_error(file.string() + ": " + read.problem);
+  NameUnknown(*record.type, engine::Json::Parse(text), name);
 }
 
 engine::Json::Array Call::RowsOf(std::string_view name) const {
@@ -30,6 +47,7 @@ engine::Json::Array Call::RowsOf(std::string_view name) const {
 }
 
 bool Call::FillRow(engine::ValueRef row, const engine::Json& json, std::string_view name) {
+  NameUnknown(*row.type, json, name);
   const auto read = engine::FromJson(row, json.Text());
   if (!read) engine::Log::Error(std::string(name) + ".json: " + read.problem + " in " + json.Text());
   return bool(read);

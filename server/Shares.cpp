@@ -1,5 +1,7 @@
 #include "server/Shares.h"
 
+#include "engine/core/Log.h"
+
 namespace larkmoor::server {
 namespace {
 
@@ -16,7 +18,9 @@ bool Shares::Take(Call& call, std::string_view what, int64_t amount, int64_t mos
   const auto row = call.db.First(R"(INSERT INTO shares VALUES (?, ?, ?, ?)
                                     ON CONFLICT DO UPDATE SET amount = amount + excluded.amount RETURNING amount)",
                                  what, sender, call.now, amount);
-  return row->Number(0) - amount < most;
+  const bool has = row->Number(0) - amount < most;
+  if (!has) engine::Log::Warning(sender + " has had its share of " + std::string(what));
+  return has;
 }
 
 }  // namespace larkmoor::server

@@ -5,6 +5,7 @@
 #include "game/sdk/protocol/Others.h"
 #include "server/Rounds.h"
 #include "server/Route.h"
+#include "server/Schedule.h"
 
 namespace larkmoor::server {
 namespace {
@@ -24,21 +25,9 @@ struct News {
   FIELD(EveryDays, int) = 0;  // 0: only once
 };
 
-struct AnnouncedEvent {
-  RECORD(AnnouncedEvent)
-  FIELD(Type, std::string);
-  FIELD(FirstDay, std::string);
-  FIELD(EveryDays, int) = 0;
-};
-
-struct AnnouncedEvents {
-  RECORD(AnnouncedEvents)
-  FIELD(events, std::vector<AnnouncedEvent>);
-};
-
 // False if its event isn't planned.
-bool TakeDaysOfEvent(News& news, const AnnouncedEvents& schedule) {
-  const auto event = std::ranges::find(schedule.events, news.Event, &AnnouncedEvent::Type);
+bool TakeDaysOfEvent(News& news, const Schedule& schedule) {
+  const auto event = std::ranges::find(schedule.events, news.Event, &Scheduled::Type);
   if (event == schedule.events.end()) return false;
   news.FirstDay = event->FirstDay;
   news.EveryDays = event->EveryDays;
@@ -46,7 +35,7 @@ bool TakeDaysOfEvent(News& news, const AnnouncedEvents& schedule) {
 }
 
 Outcome ListAnnouncements(Call& call, const CListAnnouncements&, SListAnnouncements& reply) {
-  const auto schedule = call.Read<AnnouncedEvents>("schedule");
+  const auto schedule = call.Read<Schedule>("schedule");
   auto rows = call.ReadRows<News>("announcements");
   for (News& news : rows) {
     engine::Guarded("the announcement " + news.Name, [&] {

@@ -1,3 +1,4 @@
+#include "server/Schedule.h"
 #include "engine/core/Log.h"
 #include "game/sdk/protocol/Activity.h"
 #include "server/Limits.h"
@@ -6,26 +7,6 @@
 
 namespace larkmoor::server {
 namespace {
-
-// A row of content/server/schedule.json.
-struct Scheduled {
-  RECORD(Scheduled)
-  FIELD(Name, std::string);  // a run's id is this and its round: "piggy-12"
-  FIELD(Type, std::string);
-  FIELD(SubType, std::string);
-  FIELD(FirstDay, std::string);  // "2027-01-31"; it begins at midnight UTC
-  FIELD(Hours, int) = 0;
-  FIELD(RewardHours, int) = 0;  // after those
-  FIELD(EveryDays, int) = 0;    // 0: only once
-  FIELD(ManualEnd, bool) = false;
-  FIELD(Config, std::string);  // its tables as JSON; empty for the shipped ones
-  FIELD(Resources, std::vector<std::string>);
-};
-
-struct Schedule {
-  RECORD(Schedule)
-  FIELD(events, std::vector<Scheduled>);
-};
 
 // Of several events of a type, the one that began last counts, or else the one that begins next.
 int64_t Rank(int64_t start, int64_t now) { return start <= now ? start : -start; }

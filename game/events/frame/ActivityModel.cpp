@@ -104,7 +104,7 @@ void Model::ParseActivityServerData(const SGetResActivities& schedule) {
 
 void Model::Apply(const ResActivity& record) {
   const std::string& type = record.ActivityType;
-  if (!IsRegistered(type)) return Log::Info("activity:" + type + " not registered.");
+  if (!IsRegistered(type)) return Log::Warning("activity:" + type + " not registered.");
   if (applied_.contains(type) && Identity(applied_[type]) == Identity(record)) return;
   applied_[type] = record;
 

@@ -33,16 +33,18 @@ constexpr struct {
              {"BUY_GET_SPIN", BuyGetSpin, 2}};
 
 StoreSaleGemType KindOf(const ShopSaleConfig& sale) {
+  if (sale.ManualEnd) return Normal;
   const int numbers[] = {sale.ShopSaleData1, sale.ShopSaleData2, sale.ShopSaleData3};
   const HotelShopConfig* row = StoreModel::GetShopConfigById(int(sale.ShopItemId));
   for (const auto& [name, kind, needed] : Kinds) {
-    if (name != sale.ShopSaleType || sale.ManualEnd) continue;
+    if (name != sale.ShopSaleType) continue;
     const bool complete = std::all_of(numbers, numbers + needed, [](int number) { return number > 0; });
     const bool fits = kind == SecondDiscount ? bool(StoreModel::GetShopConfigById(sale.ShopSaleData3))
                                              : kind != BuyGetFree || (row && row->Amount > 0);
     if (complete && fits) return kind;
-    Log::Warning(Format("the sale {0} lacks a number, or can't be on row {1}, and is left out", name, sale.ShopItemId));
   }
+  Log::Warning(Format("the sale {0} is unknown, lacks a number, or can't be on row {1}, and is left out",
+                      sale.ShopSaleType, sale.ShopItemId));
   return Normal;
 }
 

@@ -262,10 +262,14 @@ TEST_CASE_FIXTURE(EmptyWorld, "a player's own run of an event has the tables and
     {"Name": "old fair", "Type": "FAIR", "FirstDay": "2026-01-05", "Hours": 200000},
     {"Name": "fair", "Type": "FAIR", "FirstDay": "2026-01-06", "Hours": 200000,
      "Config": "tables", "Resources": ["bundle"]},
-    {"Name": "next fair", "Type": "FAIR", "FirstDay": "2040-01-01", "Hours": 1}]})"));
+    {"Name": "next fair", "Type": "FAIR", "FirstDay": "2040-01-01", "Hour": 1}]})"));
   Online online(content);
   online.LogIn();
+  std::string said;
+  const auto before = Log::SetSink([&](LogLevel, std::string_view line) { said += line; });
   const auto runs = Ask(CGetResActivities{.ActivityTypes = {{"FAIR", "7"}}}).reply->Activities;
+  Log::SetSink(before);
+  CHECK(said.find("schedule.json: nobody knows 'Hour' in {\"Name\":\"next fair\"") != said.npos);
   REQUIRE(runs.size() == 1);
   CHECK(runs[0].UserData == "7");
   CHECK(runs[0].Config == "tables");
