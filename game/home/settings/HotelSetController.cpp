@@ -19,6 +19,7 @@
 #include "game/sdk/audio/AudioManager.h"
 #include "game/sdk/core/HapticsManager.h"
 #include "game/sdk/core/Utils.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/ui/UIManager.h"
@@ -101,8 +102,11 @@ class HotelSetController : public UIWindow {
     GetItem("Root/Ways/HeadIconButton")->SetActive(bool(portrait));
     GetItem<Image>("Root/Ways/HeadIconButton/Icon")->sprite = portrait;
 
+    const APIManager& server = APIManager::Instance();
+    const bool cutOff = !server.session.host.empty() && !server.HasLogin();
     GetItem<Text>("Root/Text/UserID")
-        ->SetText(Localized("UI_settings_player", Utils::PlayerIdToString(CommonSave().playerId)));
+        ->SetText(Localized(cutOff ? "UI_settings_cut_off" : "UI_settings_player",
+                            Utils::PlayerIdToString(CommonSave().playerId)));
     GetItem<Text>("Root/Text/Version")->SetText(VersionManager::Instance().GetResDesplayVersion());
   }
 

@@ -90,6 +90,15 @@ TEST_CASE_FIXTURE(Addressee, "a letter's gifts are paid once, however often its 
   }
 }
 
+TEST_CASE_FIXTURE(Addressee, "a letter whose gift nobody knows yet waits until it can be paid") {
+  for (const auto& [gift, expected] : {std::pair("999", ""), {"10199", ""}, {"101", "gift "}}) {
+    Write("mail.json", std::string(R"([{"Id": "gift", "Texts": {"en": {"Title": "a"}}, "Pop": true, "Rewards": {")") +
+                           gift + "\": 1}}]");
+    CHECK_MESSAGE(Mails() == expected, gift);
+    CHECK(post.CheckIsHaveNoReadSystemMails() == post.HasMails());
+  }
+}
+
 TEST_CASE_FIXTURE(Addressee, "nobody asks for a gift that the disk refuses to note") {
   Write("mail.json", R"([{"Id": "gift", "Texts": {"en": {"Title": "a"}}, "Rewards": {"101": 10}}])");
   const int before = Diamonds();
