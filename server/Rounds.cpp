@@ -16,18 +16,18 @@ int64_t StartOf(const std::string& day) {
   return sys_days(date).time_since_epoch().count() * Day;
 }
 
-std::optional<Round> RoundAt(int64_t now, const std::string& firstDay, int64_t length, int everyDays) {
-  const int64_t first = StartOf(firstDay), period = everyDays * Day;
+std::optional<Round> RoundAt(int64_t now, const Recurring& row, int64_t length) {
+  const int64_t first = StartOf(row.FirstDay), period = row.EveryDays * Day;
   if (now < first + length) return Round{0, first};
   if (period <= 0) return {};
   const int64_t number = (now - first - length) / period + 1;
   return Round{number, first + number * period};
 }
 
-Round LastRoundAt(int64_t now, const std::string& firstDay, int everyDays) {
-  const int64_t first = StartOf(firstDay), period = everyDays * Day;
+std::optional<Round> LastRoundAt(int64_t now, const Recurring& row, int64_t) {
+  const int64_t first = StartOf(row.FirstDay), period = row.EveryDays * Day;
   const int64_t number = now > first && period > 0 ? (now - first) / period : 0;
-  return {number, first + number * period};
+  return Round{number, first + number * period};
 }
 
 }  // namespace larkmoor::server

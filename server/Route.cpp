@@ -7,14 +7,8 @@ namespace larkmoor::server {
 
 namespace {
 
-std::string TextOf(const std::filesystem::path& file) {
-  auto text = engine::AtomicFile::Read(file);
-  if (!text) throw std::runtime_error("there is no " + file.string());
-  return std::move(*text);
-}
-
 // Names each key that no field has, most often a slip of the pen.
-void NameUnknown(const engine::Type& type, const engine::Json& json, std::string_view file) {
+void NameUnknown(const engine::Type& type, const engine::Json& json, const std::string& file) {
   for (const engine::Json& item : json.Items()) {
     if (type.item) NameUnknown(*type.item, item, file);
   }
@@ -23,33 +17,32 @@ void NameUnknown(const engine::Type& type, const engine::Json& json, std::string
     if (const engine::Type* next = field ? field->type : type.item) {
       NameUnknown(*next, value, file);
     } else {
-      engine::Log::Warning(std::string(file) + ".json: nobody knows '" + key + "' in " + json.Text());
+      engine::Log::Warning(file + "nobody knows '" + key + "' in " + json.Text());
     }
   }
 }
 
 }  // namespace
 
-void Call::ReadInto(engine::ValueRef record, std::string_view name) const {
+engine::Json Call::File(std::string_view name) const {
   const auto file = (Folder() / name) += ".json";
-  const std::string text = TextOf(file);
-  if (const auto read = engine::FromJson(record, text); !read)
-    throw std::runtime_error(file.string() + ": " + read.problem);
-  NameUnknown(*record.type, engine::Json::Parse(text), name);
+  std::string problem;
+  engine::Json json = engine::Json::Parse(engine::AtomicFile::Read(file).value_or(""), &problem);
+  if (!problem.empty()) throw std::runtime_error(file.string() + ": " + problem);
+  return json;
 }
 
 engine::Json::Array Call::RowsOf(std::string_view name) const {
-  const auto file = (Folder() / name) += ".json";
-  std::string problem;
-  const engine::Json rows = engine::Json::Parse(TextOf(file), &problem);
-  if (!rows.IsArray()) throw std::runtime_error(file.string() + " is no list: " + problem);
+  const engine::Json file = File(name), &rows = file.Members().empty() ? file : file.Members()[0].value;
+  if (!rows.IsArray()) throw std::runtime_error(std::string(name) + ".json has no list of rows");
   return rows.Items();
 }
 
-bool Call::FillRow(engine::ValueRef row, const engine::Json& json, std::string_view name) {
-  NameUnknown(*row.type, json, name);
-  const auto read = engine::FromJson(row, json.Text());
-  if (!read) engine::Log::Error(std::string(name) + ".json: " + read.problem + " in " + json.Text());
+bool Call::Fill(engine::ValueRef record, const engine::Json& json, std::string_view name) {
+  const std::string file = std::string(name) + ".json: ";
+  NameUnknown(*record.type, json, file);
+  const auto read = engine::FromJson(record, json.Text());
+  if (!read) engine::Log::Error(file + read.problem + " in " + json.Text());
   return bool(read);
 }
 

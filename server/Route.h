@@ -55,25 +55,24 @@ struct Call {
   template <class Record>
   Record Read(std::string_view name) const {
     Record record;
-    ReadInto(record, name);
+    if (!Fill(record, File(name), name)) throw std::runtime_error(std::string(name) + ".json can't be used");
     return record;
   }
-  void ReadInto(engine::ValueRef record, std::string_view name) const;
-  // The same for a file that is a list. A broken row is named in the log, and harms no other.
+  // The same for a file that is a list, or has one. A broken row is named in the log, and harms no other.
   template <class Row>
   std::vector<Row> ReadRows(std::string_view name) const {
     std::vector<Row> rows;
     for (const engine::Json& json : RowsOf(name)) {
-      Row row;
-      if (FillRow(row, json, name)) rows.push_back(std::move(row));
+      if (!Fill(rows.emplace_back(), json, name)) rows.pop_back();
     }
     return rows;
   }
   const std::filesystem::path& Folder() const { return settings.content; }  // of those files
 
  private:
+  engine::Json File(std::string_view name) const;
   engine::Json::Array RowsOf(std::string_view name) const;
-  static bool FillRow(engine::ValueRef row, const engine::Json& json, std::string_view name);
+  static bool Fill(engine::ValueRef record, const engine::Json& json, std::string_view name);
 };
 
 // A request that has been read, and what becomes of it. Only Answer uses the database.

@@ -104,7 +104,6 @@ class HttpServer::Connections {
   };
 
   void Run();
-  void Serve();
   void Wake() const { eventfd_write(wake_, 1); }
   milliseconds SendAnswers();
   void CutLost();
@@ -175,26 +174,25 @@ HttpServer::Connections::~Connections() {
 
 // In the end, what is being worked on is finished, who waits is refused, and the answers have a second to leave.
 void HttpServer::Connections::Run() {
-  while (!ending_) Serve();
-  workers_.reset();
-  const Time end = Now() + seconds(1);
+  const int library = MHD_get_daemon_info(daemon_, MHD_DAEMON_INFO_EPOLL_FD)->epoll_fd;
+  std::optional<Time> end;
   const auto leaves = [&](const auto& each) {
-    return each.second.state != Connection::Receiving && each.second.leavesAt < end;
+    return each.second.state != Connection::Receiving && each.second.leavesAt < *end;
   };
-  while (Now() < end && std::ranges::any_of(open_, leaves)) Serve();
-}
-
-void HttpServer::Connections::Serve() {
-  milliseconds pause = SendAnswers();
-  MHD_UNSIGNED_LONG_LONG wanted;
-  if (MHD_get_timeout(daemon_, &wanted) == MHD_YES) pause = std::min(pause, milliseconds(wanted));
-  pollfd sources[] = {{MHD_get_daemon_info(daemon_, MHD_DAEMON_INFO_EPOLL_FD)->epoll_fd, POLLIN, 0},
-                      {wake_, POLLIN, 0}};
-  poll(sources, std::size(sources), int(pause.count()));
-  eventfd_t count;
-  eventfd_read(wake_, &count);
-  MHD_run(daemon_);
-  CutLost();
+  while (!end || (Now() < *end && std::ranges::any_of(open_, leaves))) {
+    milliseconds pause = SendAnswers();
+    MHD_UNSIGNED_LONG_LONG wanted;
+    if (MHD_get_timeout(daemon_, &wanted) == MHD_YES) pause = std::min(pause, milliseconds(wanted));
+    pollfd sources[] = {{library, POLLIN, 0}, {wake_, POLLIN, 0}};
+    poll(sources, std::size(sources), int(pause.count()));
+    eventfd_t count;
+    eventfd_read(wake_, &count);
+    MHD_run(daemon_);
+    CutLost();
+    if (!ending_ || end) continue;
+    workers_.reset();
+    end = Now() + seconds(1);
+  }
 }
 
 // Gives the time until the next one is due.

@@ -1,7 +1,5 @@
 #include "server/http/Workers.h"
 
-#include <algorithm>
-
 namespace larkmoor::server {
 namespace {
 

@@ -5,42 +5,33 @@
 #include "game/sdk/protocol/Others.h"
 #include "server/Rounds.h"
 #include "server/Route.h"
-#include "server/Schedule.h"
 
 namespace larkmoor::server {
 namespace {
 
 // A row of content/server/announcements.json.
-struct News {
-  RECORD(News)
-  FIELD(Name, std::string);
+struct News : Recurring {
+  RECORD(News, Recurring)
   FIELD(Type, AnnouncementMsgType) = AnnouncementMsgType::Customize;  // the others have words of their own
   FIELD(Texts, std::map<std::string, std::string>);                   // by language
   FIELD(Picture, std::string);                                        // without one it isn't shown
   FIELD(CdSeconds, uint64_t) = 86'400;                                // until it is shown again
   FIELD(Condition, std::string);                                      // who sees it, as JSON; none: all
   FIELD(Event, std::string);                                          // a type in schedule.json: begins with that
-  FIELD(FirstDay, std::string);  // or, without one, at midnight UTC of "2027-01-31"
-  FIELD(Hours, int) = 0;
-  FIELD(EveryDays, int) = 0;  // 0: only once
 };
 
-// False if its event isn't planned.
-bool TakeDaysOfEvent(News& news, const Schedule& schedule) {
-  const auto event = std::ranges::find(schedule.events, news.Event, &Scheduled::Type);
-  if (event == schedule.events.end()) return false;
-  news.FirstDay = event->FirstDay;
-  news.EveryDays = event->EveryDays;
-  return true;
-}
-
 Outcome ListAnnouncements(Call& call, const CListAnnouncements&, SListAnnouncements& reply) {
-  const auto schedule = call.Read<Schedule>("schedule");
+  const auto schedule = call.ReadRows<Scheduled>("schedule");
   auto rows = call.ReadRows<News>("announcements");
   for (News& news : rows) {
     engine::Guarded("the announcement " + news.Name, [&] {
-      if (!news.Event.empty() && !TakeDaysOfEvent(news, schedule)) return;
-      const auto round = RoundAt(call.now, news.FirstDay, news.Hours * Hour, news.EveryDays);
+      if (!news.Event.empty()) {
+        const auto event = std::ranges::find(schedule, news.Event, &Scheduled::Type);
+        if (event == schedule.end()) return;  // it isn't planned yet
+        news.FirstDay = event->FirstDay;
+        news.EveryDays = event->EveryDays;
+      }
+      const auto round = RoundAt(call.now, news, news.Hours * Hour);
       if (!round || call.now < round->start) return;
       reply.Announcement.push_back({.AnnouncementId = news.Name + "-" + std::to_string(round->number),
                                     .StartTime = uint64_t(round->start),

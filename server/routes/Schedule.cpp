@@ -1,4 +1,3 @@
-#include "server/Schedule.h"
 #include "engine/core/Log.h"
 #include "game/sdk/protocol/Activity.h"
 #include "server/Limits.h"
@@ -8,32 +7,35 @@
 namespace larkmoor::server {
 namespace {
 
-// Of several events of a type, the one that began last counts, or else the one that begins next.
-int64_t Rank(int64_t start, int64_t now) { return start <= now ? start : -start; }
-
-void AddRun(const Scheduled& event, int64_t now, std::map<std::string, ResActivity>& runs) {
-  const int64_t play = event.Hours * Hour, whole = play + event.RewardHours * Hour;
-  const auto round = RoundAt(now, event.FirstDay, whole, event.EveryDays);
-  if (!round) return;
-  if (runs.contains(event.Type) && Rank(int64_t(runs[event.Type].StartTime), now) >= Rank(round->start, now)) return;
-  runs[event.Type] = {.ActivityId = event.Name + "-" + std::to_string(round->number),
-                      .ActivityType = event.Type,
-                      .StartTime = uint64_t(round->start),
-                      .EndTime = uint64_t(round->start + play),
-                      .RewardEndTime = uint64_t(round->start + whole),
-                      .Config = event.Config,
-                      .ManualEnd = event.ManualEnd,
-                      .ResourcePath = event.Resources,
-                      .ActivitySubType = event.SubType};
+// One run for each type, in the round that `roundOf` gives: of several rows, that of the one that began last, or else
+// of the one that begins next. A broken row harms no other.
+std::map<std::string, ResActivity> RunsOf(const Call& call, decltype(RoundAt) roundOf) {
+  std::map<std::string, ResActivity> runs;
+  for (const Scheduled& event : call.ReadRows<Scheduled>("schedule")) {
+    engine::Guarded(event.Name, [&] {
+      const int64_t play = event.Hours * Hour, whole = play + event.RewardHours * Hour;
+      const auto round = roundOf(call.now, event, whole);
+      const auto other = runs.find(event.Type);
+      const auto rank = [&](int64_t start) { return start <= call.now ? start : -start; };
+      if (!round || (other != runs.end() && rank(int64_t(other->second.StartTime)) >= rank(round->start))) return;
+      runs[event.Type] = {.ActivityId = event.Name + "-" + std::to_string(round->number),
+                          .ActivityType = event.Type,
+                          .StartTime = uint64_t(round->start),
+                          .EndTime = uint64_t(round->start + play),
+                          .RewardEndTime = uint64_t(round->start + whole),
+                          .Config = event.Config,
+                          .ManualEnd = event.ManualEnd,
+                          .ResourcePath = event.Resources,
+                          .ActivitySubType = event.SubType};
+    });
+  }
+  return runs;
 }
 
-// One run for each type: the player's own, else the present one, else the next. A broken row harms no other.
+// One run for each type: the player's own, else the present one, else the next.
 Outcome GetResActivities(Call& call, const CGetResActivities& request, SGetResActivities& reply) {
   if (request.ActivityTypes.size() > Limits::Events) return {ErrorCode::ParameterError, "too many events at once"};
-  std::map<std::string, ResActivity> runs;
-  for (const Scheduled& event : call.Read<Schedule>("schedule").events)
-    engine::Guarded(event.Name, [&] { AddRun(event, call.now, runs); });
-
+  auto runs = RunsOf(call, RoundAt);
   for (const auto& [type, rowId] : request.ActivityTypes) {
     runs[type] = {.ActivityId = "own-" + rowId,
                   .ActivityType = type,
@@ -49,20 +51,13 @@ ROUTE(GetResActivities);
 
 // When each type was or is on, for those who look back.
 Outcome GetActivityTimes(Call& call, const CGetActivityTimes& request, SGetActivityTimes& reply) {
-  std::map<std::string, ActivityTime> times;
-  for (const Scheduled& event : call.Read<Schedule>("schedule").events) {
-    engine::Guarded(event.Name, [&] {
-      if (!std::ranges::count(request.ActivityTypes, event.Type)) return;
-      const int64_t start = LastRoundAt(call.now, event.FirstDay, event.EveryDays).start;
-      const int64_t end = start + event.Hours * Hour;
-      if (times.contains(event.Type) && Rank(times[event.Type].StartTime, call.now) >= Rank(start, call.now)) return;
-      times[event.Type] = {.ActivityType = event.Type,
-                           .StartTime = start,
-                           .EndTime = end,
-                           .RewardEndTime = end + event.RewardHours * Hour};
-    });
+  for (const auto& [type, run] : RunsOf(call, LastRoundAt)) {
+    if (!std::ranges::count(request.ActivityTypes, type)) continue;
+    reply.Activities.push_back({.ActivityType = type,
+                                .StartTime = int64_t(run.StartTime),
+                                .EndTime = int64_t(run.EndTime),
+                                .RewardEndTime = int64_t(run.RewardEndTime)});
   }
-  for (auto& [type, time] : times) reply.Activities.push_back(std::move(time));
   return {};
 }
 ROUTE(GetActivityTimes);

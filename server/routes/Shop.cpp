@@ -1,8 +1,6 @@
 #include "game/sdk/protocol/Shop.h"
 
 #include <algorithm>
-#include <chrono>
-#include <cstdio>
 
 #include "server/Rounds.h"
 #include "server/Route.h"
@@ -11,32 +9,23 @@ namespace larkmoor::server {
 namespace {
 
 // A row of content/server/sales.json.
-struct Sale {
-  RECORD(Sale)
-  FIELD(Name, std::string);
+struct Sale : Recurring {
+  RECORD(Sale, Recurring)
   FIELD(ShopItemId, uint32_t) = 0;
   FIELD(Type, std::string);
   FIELD(Data1, int32_t) = 0;
   FIELD(Data2, int32_t) = 0;
   FIELD(Data3, int32_t) = 0;
-  FIELD(FirstDay, std::string);  // "2027-01-31"; it begins at midnight UTC
-  FIELD(Hours, int) = 0;
-  FIELD(EveryDays, int) = 0;  // 0: only once
   FIELD(ManualEnd, bool) = false;
   FIELD(OpenType, std::string);
   FIELD(OpenParam, std::string);
 };
 
-struct Sales {
-  RECORD(Sales)
-  FIELD(sales, std::vector<Sale>);
-};
-
 // Each sale's present round, or else its next; the earliest first.
 Outcome GetShopConfig(Call& call, const CGetShopConfig&, SGetShopConfig& reply) {
-  for (const Sale& sale : call.Read<Sales>("sales").sales) {
+  for (const Sale& sale : call.ReadRows<Sale>("sales")) {
     const int64_t length = sale.Hours * Hour;
-    const auto round = RoundAt(call.now, sale.FirstDay, length, sale.EveryDays);
+    const auto round = RoundAt(call.now, sale, length);
     if (!round) continue;
     reply.ShopSaleConfigs.push_back({.ShopItemId = sale.ShopItemId,
                                      .ShopSaleInsId = sale.Name + "-" + std::to_string(round->number),
