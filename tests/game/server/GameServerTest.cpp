@@ -365,7 +365,7 @@ TEST_CASE("a crowd of senders leaves room for whoever comes next") {
   std::latch end(1);
   server::Workers workers(16);
   int waiting = 0;
-  for (int sender = 0; sender < 50; ++sender) {
+  for (int sender = 0; sender < 100; ++sender) {
     const int before = waiting;
     while (waiting < 2000 && workers.Do(std::to_string(sender), [&] { end.wait(); })) ++waiting;
     CHECK(waiting > before);
