@@ -88,15 +88,11 @@ void SpareThreads() {
 // In the middle of the screen, and smaller than wanted where panels and the window's own frame leave no room for it.
 SDL_Rect PlaceFor(int width, int height) {
   constexpr int sides = 12, title = 40;
-  SDL_Rect room{};
-  if (SDL_GetDisplayUsableBounds(0, &room) != 0)
-    return {int(SDL_WINDOWPOS_CENTERED), int(SDL_WINDOWPOS_CENTERED), width, height};
-  room.w -= sides;
-  room.h -= title;
-  const float scale = std::min({1.f, float(room.w) / float(width), float(room.h) / float(height)});
-  width = int(float(width) * scale);
-  height = int(float(height) * scale);
-  return {room.x + (room.w - width) / 2, room.y + (room.h - height) / 2, width, height};
+  SDL_Rect room{0, 0, width + sides, height + title};
+  SDL_GetDisplayUsableBounds(0, &room);
+  const float scale = std::min({1.f, float(room.w - sides) / float(width), float(room.h - title) / float(height)});
+  const int w = int(float(width) * scale), h = int(float(height) * scale);
+  return {room.x + (room.w - w) / 2, room.y + (room.h - h) / 2, w, h};
 }
 
 std::string ReadAll(std::istream& stream) {
@@ -133,7 +129,6 @@ App::App(const Options& options) : options(options), dataLock(DataFolderOf(optio
     screen.SetRenderer(renderer_.get(), false);
   } else {
     OpenWindow();
-    pointer.guardsDoubleClicks = !options.Scripted();
     Audio::Open();
   }
 }
@@ -221,11 +216,10 @@ void App::WaitForNextFrame() {
 }
 
 void App::HearWindow() {
-  auto point = [&](float x, float y) {  // on some desktops a window has several pixels to one of its units
-    int width = 1, pixels = 1;
-    SDL_GetWindowSize(window_, &width, nullptr);
-    SDL_GL_GetDrawableSize(window_, &pixels, nullptr);
-    return renderer_->ToCanvas(Vec2{x, y} * float(pixels) / float(width));
+  const auto point = [&](int x, int y) {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(window_, &width, &height);
+    return renderer_->ToCanvas({float(x) / float(width), float(y) / float(height)});
   };
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
@@ -240,26 +234,21 @@ void App::HearWindow() {
         break;
       case SDL_MOUSEBUTTONDOWN:
         if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID) {
-          pointer.guardsDoubleClicks = true;  // a person plays, even if a script has begun
-          input.Press(point(float(event.button.x), float(event.button.y)));
-          const SDL_Rect here{event.button.x, event.button.y, 1, 32};
-          SDL_SetTextInputRect(&here);  // who then types Chinese chooses the characters below it
+          input.Press(point(event.button.x, event.button.y));
         }
         break;
       case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT && event.button.which != SDL_TOUCH_MOUSEID) {
-          input.Release(point(float(event.button.x), float(event.button.y)));
+          input.Release(point(event.button.x, event.button.y));
         }
         break;
       case SDL_MOUSEMOTION:
-        if (event.motion.which != SDL_TOUCH_MOUSEID) input.Move(point(float(event.motion.x), float(event.motion.y)));
+        if (event.motion.which != SDL_TOUCH_MOUSEID) input.Move(point(event.motion.x, event.motion.y));
         break;
       case SDL_FINGERDOWN:
       case SDL_FINGERUP:
       case SDL_FINGERMOTION: {
-        int width, height;
-        SDL_GetWindowSize(window_, &width, &height);
-        const Vec2 at = point(event.tfinger.x * float(width), event.tfinger.y * float(height));
+        const Vec2 at = renderer_->ToCanvas({event.tfinger.x, event.tfinger.y});
         const int finger = int(event.tfinger.fingerId);
         if (event.type == SDL_FINGERDOWN) input.Press(at, finger);
         if (event.type == SDL_FINGERUP) input.Release(at, finger);
@@ -296,6 +285,18 @@ void App::HearWindow() {
         break;
     }
   }
+  const bool touched = world.clock.RealTime() - restingSince_ < 0.1;  // it may be another field by now
+  if (touched && pointer.Typing()) ShowChoicesBelow(*pointer.Selected());
+}
+
+// Who types Chinese picks the characters from a list, which some other program shows.
+void App::ShowChoicesBelow(const SceneObject& field) const {
+  int width = 1, height = 1;
+  SDL_GetWindowSize(window_, &width, &height);
+  const Vec2 corner = renderer_->ToCanvas({0, 0}), way = renderer_->ToCanvas({1, 1}) - corner;
+  const Vec2 place = screen.ToCanvas(field, field.LocalRect().Min()) - corner;
+  const SDL_Rect line{int(place.x / way.x * float(width)), int(place.y / way.y * float(height)), 1, 1};
+  SDL_SetTextInputRect(&line);
 }
 
 // The time for a reminder has come, or the player has started the game once more: by its icon, or by a link.

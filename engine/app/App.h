@@ -63,6 +63,7 @@ class App {
   void SetIcon();
   void ToggleFullScreen();
   void HearWindow();
+  void ShowChoicesBelow(const SceneObject& field) const;
   void HearOthers();
   int FrameRate() const;
   void WaitForNextFrame();

@@ -44,10 +44,9 @@ void Renderer::PrepareNext() {
   if (device_->Works()) TextureAccess::HandOverNext();
 }
 
-Vec2 Renderer::ToCanvas(Vec2 pixel) const {
-  const Vec2 middle{float(device_->Width()) / 2, float(device_->Height()) / 2};
-  const float scale = std::max(Scale(), 1e-6f);
-  return CanvasArea.Centre() + Vec2{pixel.x - middle.x, middle.y - pixel.y} / scale;
+Vec2 Renderer::ToCanvas(Vec2 share) const {
+  const Vec2 pixels{float(device_->Width()), float(device_->Height())};
+  return CanvasArea.Centre() + Vec2{share.x - 0.5f, 0.5f - share.y} * pixels / std::max(Scale(), 1e-6f);
 }
 
 Bitmap Renderer::Picture() const { return picture_ ? picture_->Read() : Bitmap(); }

@@ -25,8 +25,8 @@ class Renderer {
   // Between frames: takes a picture that was loaded ahead to the driver, so that the first frame with it needn't wait.
   void PrepareNext();
 
-  // The window's pixels (from the upper left, as events report them) to canvas units.
-  Vec2 ToCanvas(Vec2 windowPixel) const;
+  // To canvas units, from {0, 0} in the window's upper left corner to {1, 1}: its own units may have several pixels.
+  Vec2 ToCanvas(Vec2 shareOfWindow) const;
 
   Bitmap Picture() const;  // what is shown, without the letterbox's bars
   bool Shot(const std::filesystem::path& file) const;

@@ -244,7 +244,7 @@ TEST_CASE("A changed texture, a new size and a picture within a picture are seen
 
 TEST_CASE("Window points and canvas points agree, with bars at the sides") {
   Renderer renderer(RenderDevice::Headless(2000, 750));
-  const Vec2 corner = renderer.ToCanvas({333, 750}), middle = renderer.ToCanvas({1000, 0});
+  const Vec2 corner = renderer.ToCanvas({0.1665f, 1}), middle = renderer.ToCanvas({0.5f, 0});
   CHECK(corner.x == doctest::Approx(0));
   CHECK(corner.y == doctest::Approx(0));
   CHECK(middle.x == doctest::Approx(667));
