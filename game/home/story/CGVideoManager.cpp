@@ -86,11 +86,13 @@ REGISTER_WINDOW(UICGVideoController, FilmWindow);
 }  // namespace
 
 void CGVideoManager::TryStartCG(Callback<> startCallBack, Callback<> endCallBack) {
-  if (HotelSave().playCG || !DialogueModel::Instance().hasAudience) return endCallBack();
+  if (HotelSave().playCG || IsVideoPlaying() || !DialogueModel::Instance().hasAudience) return endCallBack();
   const auto film = UIManager::Instance().OpenWindow<UICGVideoController>(FilmWindow, UIWindowType::SystemPopupTip);
   if (!film) return endCallBack();
-  HotelSave().playCG = true;
-  film->onEnd = std::move(endCallBack);
+  film->onEnd = [endCallBack = std::move(endCallBack)] {
+    HotelSave().playCG = true;  // only now: whoever closes the game during the film sees it at the next start
+    endCallBack();
+  };
   startCallBack();
 }
 
