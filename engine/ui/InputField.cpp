@@ -69,7 +69,7 @@ void InputField::Insert(std::string_view typed) {
     const size_t begin = next;
     const char32_t character = NextCharacter(typed, next);
     const bool control = character < 32 || (character >= 127 && character < 160) || character == 0xFFFD;
-    if (control || (allows && !allows(character))) continue;
+    if ((control && !(wrap && character == '\n')) || (allows && !allows(character))) continue;
     free -= character > 0xFFFF ? 2 : 1;
     if (free < 0) return;
     text_.insert(at_, typed.substr(begin, next - begin));
@@ -118,16 +118,23 @@ void InputField::OnTyping(const Input& input) {
   if (input.WentDown(Key::Right)) at_ = After(at_);
   if (input.WentDown(Key::Home)) at_ = 0;
   if (input.WentDown(Key::End)) at_ = text_.size();
-  if (wrap && input.WentDown(Key::Enter)) text_.insert(at_++, 1, '\n');
+  const bool enter = input.WentDown(Key::Enter);
+  if (enter && wrap) Insert("\n");
   if (text_ != before) {
     Show();
     onChange(text_);
   }
   ShowCursor();
-  const bool enter = !wrap && input.WentDown(Key::Enter), tab = input.WentDown(Key::Tab);
-  if (enter || tab || input.WentDown(Key::Escape)) Pointer::Current().Select(nullptr);
-  if (enter) onEnter();
-  if (tab) onTab();
+  if (input.WentDown(Key::Tab)) return SelectNext();
+  const bool done = enter && !wrap;
+  if (done || input.WentDown(Key::Escape)) Pointer::Current().Select(nullptr);
+  if (done) onEnter();
+}
+
+void InputField::SelectNext() const {
+  const auto fields = Object().Parent()->GetAll<InputField>(true);
+  const auto next = std::find(fields.begin(), fields.end(), this) + 1;
+  Pointer::Current().Select(&(next == fields.end() ? fields.front() : *next)->Object());
 }
 
 // --- How it looks

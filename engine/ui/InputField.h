@@ -8,8 +8,8 @@ namespace engine {
 
 class Text;
 
-// A line of text that players write, or several. Typing begins with a tap on it and ends with escape, tab, a tap
-// elsewhere or, in a single line, with enter.
+// A line of text that players write, or several. Typing begins with a tap on it and ends with escape, a tap elsewhere
+// or, in a single line, with enter. Tab leads on to the next field beside it.
 class InputField : public Pressable, public TypingHandler {
  public:
   RECORD(InputField, Pressable)
@@ -17,13 +17,13 @@ class InputField : public Pressable, public TypingHandler {
   FIELD(label, Ref<Text>);               // shows the text; a Mask around it cuts off what is too long
   FIELD(placeholder, Ref<SceneObject>);  // is shown while there is no text
   FIELD(limit, int) = 0;                 // in UTF-16 units, which count most emoji twice; 0: none
-  FIELD(wrap, bool) = false;             // goes on in a new line where the label ends
+  FIELD(wrap, bool) = false;             // has several lines: a new one begins where the label ends, or with enter
   FIELD(hidden, bool) = false;           // shows a dot for each character, as for a password
 
   std::function<bool(char32_t)> allows;  // which characters may be typed; none: all
   Signal<const std::string&> onChange;   // also when code has changed it
   Signal<const std::string&> onEnd;      // typing has ended
-  Signal<> onEnter, onTab;               // and it was that key that has ended it
+  Signal<> onEnter;                      // and it was the enter key that has ended it
 
   void SetHidden(bool now);
   const std::string& GetText() const { return text_; }
@@ -43,6 +43,7 @@ class InputField : public Pressable, public TypingHandler {
 
   void EndTyping();
   void Insert(std::string_view typed);
+  void SelectNext() const;
   void Erase(size_t from, size_t to);
   size_t Before(size_t at) const;
   size_t After(size_t at) const;

@@ -26,8 +26,7 @@ class SocialSignInController : public UIWindow {
   void PrivateAwake() override {
     for (const auto& field : {name_.Get(), password_.Get()}) field->onChange.Add(this, [this](auto&) { LookWhole(); });
     LookWhole();
-    for (auto* ended : {&name_->onEnter, &name_->onTab})
-      ended->Set(this, [this] { Pointer::Current().Select(Ref<SceneObject>(&password_->Object())); });
+    name_->onEnter.Set(this, [this] { Pointer::Current().Select(&password_->Object()); });
     password_->onEnter.Set(this, [this] {
       if (signIn_->interactable) signIn_->Click();
     });

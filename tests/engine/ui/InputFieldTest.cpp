@@ -96,6 +96,27 @@ TEST_CASE_FIXTURE(Fixture, "a hidden text shows a dot for each character, and is
   CHECK(field->label->GetText() == "aéb旅");
 }
 
+TEST_CASE_FIXTURE(Fixture, "enter ends a single line and begins another in a text that has several; tab leads on") {
+  field->limit = 4;
+  field->onEnter.Add([&] { heard += "enter "; });
+  Tap({150, 120});
+  Type("ab", {Key::Enter});
+  CHECK(Heard() == "change:ab end:ab enter ");
+  Type("", {Key::Enter});
+  CHECK(Heard() == "");
+
+  field->wrap = true;
+  auto other = Box("other", root, {100, 200, 200, 50});
+  other->Add<InputField>();
+  Tap({150, 120});
+  for (int i = 0; i < 3; ++i) Type("", {Key::Enter});
+  CHECK(Heard() == "change:\nab change:\n\nab ");
+  Type("", {Key::Tab});
+  CHECK(pointer.Selected() == other);
+  Type("", {Key::Tab});
+  CHECK(pointer.Selected() == object);
+}
+
 TEST_CASE_FIXTURE(Fixture, "a text that wraps moves up until its last line can be seen") {
   field->label->font = Font::Load("/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf");
   field->label->vertical = TextVertical::Top;
