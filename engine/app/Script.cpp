@@ -14,7 +14,8 @@
 namespace engine {
 namespace {
 
-constexpr double Patience = 60;  // seconds, which also pass while the game's time stands still
+constexpr double Patience = 60;        // seconds, which also pass while the game's time stands still
+constexpr double BetweenClicks = 0.1;  // of a quick hand
 
 std::string Trimmed(std::string_view text) {
   auto first = text.find_first_not_of(" \t\r"), last = text.find_last_not_of(" \t\r");
@@ -134,6 +135,8 @@ Routine Script::Run(Command command) {
     std::printf("%s", game_.windows->Describe().c_str());
   } else if (verb == "tap") {
     co_await Tap(rest);
+  } else if (verb == "clicks") {
+    co_await Tap(Trimmed(rest.substr(word(0).size())), std::stoi(word(0)));
   } else if (verb == "drag") {
     co_await Drag(word(0), word(1));
   } else if (verb == "key") {
@@ -171,13 +174,17 @@ Routine Script::Wait(std::string what, Attempt reached) {
   }
 }
 
-Routine Script::Tap(std::string path) {
+Routine Script::Tap(std::string path, int clicks) {
   co_await Wait("a free way to " + path, [this, path] { return Reachable(Find(path)); });
   const Vec2 place = Middle(Need(path));
-  GameInput().Press(place);
-  co_await Frames{2};
-  GameInput().Release(place);
-  co_await Frames{2};
+  for (;;) {
+    GameInput().Press(place);
+    co_await Frames{2};
+    GameInput().Release(place);
+    co_await Frames{2};
+    if (--clicks < 1) break;
+    co_await Seconds{BetweenClicks};
+  }
 }
 
 Routine Script::Drag(std::string from, std::string to) {
@@ -264,7 +271,7 @@ Vec2 Script::Middle(const Ref<SceneObject>& object) const {
 }
 
 bool Script::Reachable(const Ref<SceneObject>& object) const {
-  if (!object || !object->Active() || !game_.windows->AtRest()) return false;
+  if (!object || !object->Active() || !game_.windows->AtRest() || Pointer::Current().ClicksQuickly()) return false;
   auto hits = Screen::Current().HitsAt(Middle(object));
   return !hits.empty() && (hits.front()->Object().Under(object.Get()) || object->Under(&hits.front()->Object()));
 }

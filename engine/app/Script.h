@@ -61,7 +61,7 @@ class Script : public Referable {
 
   Routine Run(Command command);
   Routine Wait(std::string what, Attempt reached);
-  Routine Tap(std::string path);
+  Routine Tap(std::string path, int clicks = 1);
   Routine Drag(std::string from, std::string to);
   void Expect(const Command& command) const;
   void ExpectText(const std::string& path, const std::string& text) const;

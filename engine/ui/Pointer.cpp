@@ -8,8 +8,8 @@ namespace engine {
 namespace {
 
 constexpr float DragDistance = 12;
-constexpr double DoubleClickTime = 0.4;
-constexpr float DoubleClickDistance = 30;
+constexpr float SameSpot = 30;
+constexpr double QuickClick = 0.6, TimeToLook = 2;  // seconds since a click, and since the last one that was heard
 
 Pointer* current = nullptr;
 
@@ -117,6 +117,8 @@ void Pointer::CancelClick() {
   if (press_) press_->clickTaker = nullptr;
 }
 
+bool Pointer::ClicksQuickly() const { return world_.clock.RealTime() - lastClick_ < QuickClick; }
+
 // --- The pointer's frame
 
 void Pointer::Step() {
@@ -165,20 +167,15 @@ void Pointer::Look() {
 }
 
 void Pointer::Begin(const Touch& touch) {
+  auto taker = HandlerAbove(event_.Under(), PointerKind::Click);
+  if (!taker) taker = HandlerAbove(event_.Under(), PointerKind::Down);
   const double now = world_.clock.RealTime();
-  const bool again = now - lastClickTime_ < DoubleClickTime &&
-                     (touch.position - lastClickAt_).Length() < DoubleClickDistance && lastClickTime_ >= 0;
-  auto aim = HandlerAbove(event_.Under(), PointerKind::Click);
-  if (!aim) aim = HandlerAbove(event_.Under(), PointerKind::Down);
-  if (again && guardsDoubleClicks && !(aim == lastClicked_)) {
-    if (event_.clicks > 0) {  // the longer they tapped on and on, the later they notice
-      --event_.clicks;
-      lastClickTime_ = now;
-    }
+  const bool quick = ClicksQuickly() && (touch.position - event_.pressedAt).Length() < SameSpot;
+  if (InputBlock::Any() || (quick && !(taker == lastTaker_) && now - lastHeard_ < TimeToLook)) {
+    lastClick_ = now;
     return;
   }
-  lastClicked_ = aim;
-  event_.clicks = !aim ? 0 : again ? event_.clicks + 1 : 1;
+  lastTaker_ = taker;
   event_.finger = touch.finger;
   event_.pressedAt = touch.position;
   event_.dragging = false;
@@ -214,10 +211,7 @@ void Pointer::Move() {
 void Pointer::End(bool cancelled) {
   const auto under = event_.Under();
   const bool click = !cancelled && press_->clickTaker && HandlerAbove(under, PointerKind::Click) == press_->clickTaker;
-  if (!event_.dragging) {
-    lastClickTime_ = world_.clock.RealTime();
-    lastClickAt_ = event_.position;
-  }
+  lastClick_ = lastHeard_ = world_.clock.RealTime();
   Send(press_->taker, PointerKind::Up, event_);
   if (click) Send(press_->clickTaker, PointerKind::Click, event_);
   if (!cancelled && event_.dragged) SendUp(under, PointerKind::Drop, event_);
@@ -228,6 +222,7 @@ void Pointer::End(bool cancelled) {
     event_.hits.clear();
     Send(std::exchange(hovered_, nullptr), PointerKind::Exit, event_);
   }
+  event_.pressedAt = event_.position;  // the spot that the next press is compared with: a drag ends elsewhere
 }
 
 // --- Keys

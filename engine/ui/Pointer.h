@@ -39,9 +39,8 @@ class Pointer {
   void Select(const Ref<SceneObject>& object);
   bool Typing() const { return bool(Typist()); }  // a text field is selected
 
-  // The second half of a double click goes only to what took the first, never to what has come in its place. For
-  // people: scripts tap faster than anyone can look.
-  bool guardsDoubleClicks = false;
+  // Quick clicks on a spot only reach what took the first: nobody has seen yet what else has come up there.
+  bool ClicksQuickly() const;  // a click now would be such a one
 
   Signal<const PointerEvent&> onRelease;  // each release that no widget took
   Signal<const std::string&> onSound;     // a widget wants this sound to be heard
@@ -62,9 +61,8 @@ class Pointer {
   World& world_;
   PointerEvent event_;
   std::optional<Press> press_;
-  Ref<SceneObject> hovered_, selected_, lastClicked_;
-  Vec2 lastClickAt_;
-  double lastClickTime_ = -1;
+  Ref<SceneObject> hovered_, selected_, lastTaker_;
+  double lastClick_ = -1e9, lastHeard_ = -1e9;
   bool keepClick_ = false, taken_ = false;
 };
 

@@ -13,7 +13,6 @@ struct PointerEvent {
   Vec2 moved;      // since the last frame
   Vec2 pressedAt;  // where the press began
   int finger = Touch::Mouse;
-  int clicks = 0;                  // 2 for the second of two quick taps on the same spot
   float wheel = 0;                 // above 0: away from the player
   bool dragging = false;           // the press has moved too far for a tap
   Ref<SceneObject> pressed;        // the topmost object where the press began

@@ -9,7 +9,6 @@ namespace engine {
 namespace {
 
 constexpr float LargestThatShrinks = 350;
-constexpr double LongestTripleClick = 0.6;  // seconds
 
 // What is as large as a window stays as it is.
 bool IsSmall(const SceneObject& object) { return std::min(object.Size().x, object.Size().y) <= LargestThatShrinks; }
@@ -74,12 +73,12 @@ void Pressable::OnPointerUp(const PointerEvent&) {
   Hold(false);
 }
 
-void Pressable::OnPointerClick(const PointerEvent& event) {
+void Pressable::OnPointerClick(const PointerEvent&) {
   Pointer& pointer = Pointer::Current();
   pointer.MarkTaken();
-  const double now = World::Current().clock.RealTime(), since = now - lastClick_;
-  const bool hasty = pointer.guardsDoubleClicks && pause > 0 && event.clicks > 1;
-  if (!Usable() || since < pause || (hasty && since < LongestTripleClick)) return;
+  const double now = World::Current().clock.RealTime();
+  const float rest = IsSmall(Object()) ? pause : pause / 2;  // people tap on and on to read through a window
+  if (!Usable() || now - lastClick_ < rest) return;
   lastClick_ = now;
   if (!sound.empty()) pointer.onSound(sound);
   Click();

@@ -1,4 +1,5 @@
 #include "engine/animation/Tween.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
@@ -62,6 +63,7 @@ class MergePackageController : public MergePopup {
       cards[slot]->Object().SetName(std::to_string(slot));
       if (!vip) cards[slot]->Object().SetSiblingIndex(buy_->Object().SiblingIndex());
       cards[slot]->onClick.Set(this, [=, this] { TakeOut(pocket, slot); });
+      cards[slot]->Get<Button>()->pause = 0;  // the next item moves up, so one spot empties the bag
     }
     const std::vector<int> items = TheBag().Items(pocket);
     for (int slot = 0; slot < int(cards.size()); ++slot) {

@@ -139,7 +139,6 @@ Ware FlashSlot(int index, bool videoFirst) {
   const Price price = FlashPrice(item, index, videoFirst);
   if (price.way != Price::Video && price.amount < 1) return {};
   Ware ware = OfItem(item, FlashSale::GetBuyDailyItemCount(index), price);
-  ware.pause = 1.5f;
   ware.onAsked = [way = price.way] { Reports::SendGameEvent(GameEventShopFlashsaleBuy, {{"type", NameOf(way)}}); };
   ware.deliver = [index, price, id = item.Id](Vec2 from) {
     Reports::SendGameEvent(GameEventShopFlashsaleGet, {{"id", id}});
@@ -184,7 +183,6 @@ Ware FreeGift() {
           .note = open ? "" : Countdown(DailyGift::FreeTimeRemain()),
           .picture = "gift",
           .calls = open,
-          .pause = 1,
           .deliver = [](Vec2) { DailyGift::Claim(); }};
 }
 

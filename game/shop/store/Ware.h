@@ -43,7 +43,6 @@ struct Ware {
   int discount = 0;     // percents
   bool wanted = false;  // an order could use it
   bool calls = false;   // something is to be had for nothing
-  float pause = 0.2f;   // seconds between two purchases
 
   std::function<void()> onAsked;                   // whether or not that comes to anything
   std::function<void(engine::Vec2 from)> deliver;  // once it is paid; what costs money is the StoreModel's to deliver

@@ -175,20 +175,40 @@ TEST_CASE_FIXTURE(Fixture, "a release clicks only what was pressed, though windo
   }
 }
 
-TEST_CASE_FIXTURE(Fixture, "quick taps don't answer the window that they have opened") {
-  Pointer::Current().guardsDoubleClicks = true;
-  Box("producer", root, {0, 0, 100, 100})->Add<Pressed>();
-  Tap({50, 50});
-  Tap({50, 50});
-  Box("veil", root, {0, 0, 400, 400})->Add<Clicked>();
-  for (int i = 0; i < 3; ++i) {
-    Tap({52, 50});
-    Frames(10);
-  }
-  CHECK(Heard() == "producer.down producer.up producer.down producer.up ");
-  Frames(30);
-  Tap({52, 50});
-  CHECK(Heard() == "veil.click ");
+TEST_CASE_FIXTURE(Fixture, "quick clicks on a spot reach only what took the first, until there was time to look") {
+  auto producer = Box("producer", root, {0, 0, 100, 100});
+  producer->Add<Pressed>();
+  Box("neighbour", root, {100, 0, 100, 100})->Add<Clicked>();
+  Tap({75, 50});
+  Tap({75, 50});
+  Tap({110, 50});
+  Tap({75, 50});
+  CHECK(Heard() == "producer.down producer.up producer.down producer.up neighbour.click producer.down producer.up ");
+
+  auto window = Box("window", root, {0, 0, 400, 400});
+  window->Add<Clicked>();
+  const auto tapsUntilHeard = [&](int frames) {
+    for (int taps = 1;; ++taps) {
+      Frames(frames);
+      Tap({77, 50});
+      if (!Heard().empty()) return taps;
+    }
+  };
+  CHECK(tapsUntilHeard(10) == 11);  // who taps on and on is heard after two seconds
+  window->SetActive(false);
+  Frames(60);
+  Tap({75, 50});
+  Heard();
+  window->SetActive(true);
+  CHECK(tapsUntilHeard(40) == 1);
+  window->SetActive(false);
+
+  Tap({75, 50});
+  Drag({75, 50}, {75, 90});  // of a list, say, which then has something else here
+  Heard();
+  window->SetActive(true);
+  Tap({75, 50});
+  CHECK(Heard() == "window.click ");
 }
 
 TEST_CASE_FIXTURE(Fixture, "releases that no button took are told to all") {
@@ -220,19 +240,8 @@ TEST_CASE_FIXTURE(Fixture, "a block stops presses, and clicks of presses that ca
   CHECK(Heard() == "box.down box.up ");
 }
 
-TEST_CASE_FIXTURE(Fixture, "two quick taps on a spot count as a double click; one finger leads") {
-  std::vector<int> clicks;
-  struct Counter : Component, ClickHandler {
-    std::vector<int>* clicks;
-    void OnPointerClick(const PointerEvent& event) override { clicks->push_back(event.clicks); }
-  };
-  Box("box", root, {0, 0, 100, 100})->Add<Counter>()->clicks = &clicks;
-  Tap({50, 50});
-  Tap({52, 50});
-  Frames(60);
-  Tap({50, 50});
-  CHECK(clicks == std::vector{1, 2, 1});
-
+TEST_CASE_FIXTURE(Fixture, "one finger leads") {
+  Box("box", root, {0, 0, 100, 100})->Add<Clicked>();
   world.input.Press({300, 300}, 0);
   Frames();
   world.input.Press({50, 50}, 1);
@@ -241,5 +250,5 @@ TEST_CASE_FIXTURE(Fixture, "two quick taps on a spot count as a double click; on
   Frames();
   world.input.Release({300, 300}, 0);
   Frames();
-  CHECK(clicks.size() == 3);
+  CHECK(Heard() == "");
 }

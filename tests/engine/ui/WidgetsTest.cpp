@@ -25,19 +25,20 @@ TEST_CASE_FIXTURE(PointerFixture, "a button runs its listeners once for a double
   auto shop = root->Add<Shop>();
   button->onClick.Add([] { FAIL("replaced"); });
   button->onClick.Set(shop.Get(), &Shop::Open);
-  pointer.guardsDoubleClicks = true;
   Tap({150, 125});
-  Frames(15);
-  Tap({150, 125});
+  for (int frames : {2, 30}) {
+    Frames(frames);
+    Tap({150, 125});
+  }
   CHECK(shop->opened == 1);
-  Frames(30);
+  Frames(20);
   Tap({150, 125});
   CHECK(shop->opened == 2);
   CHECK(sounds == "clickclick");
 
   auto group = root->Add<CanvasGroup>();
   for (bool* off : {&button->interactable, &group->interactable}) {
-    Frames(30);
+    Frames(60);
     *off = false;
     Tap({150, 125});
     *off = true;

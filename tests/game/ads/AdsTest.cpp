@@ -197,7 +197,7 @@ TEST_CASE_FIXTURE(Viewer, "ads: a video button follows the rules by itself, and 
   Tap(button);
   CHECK(answers == std::vector{true, false});  // it went at the tap
   CHECK_FALSE(UIManager::Instance().IsWindowOpen(Card));
-  Run(0.5f);
+  Run(1);
 
   UIAdRewardButton::Create(eAdReward::Free, Style::Disable, button, note, {}, {}, true);
   Tap(button);

@@ -57,7 +57,7 @@ TEST_CASE("dialogs ask once, waiting ends, and a tap anywhere closes a bubble") 
                                             .IsHighSortingOrder = *question == 'C'});
     }
     for (int i = 0; i < 3; ++i) {
-      program.Run(0.5f);
+      program.Run(1);
       program.Tap(UIManager::Instance().Focus()->Find("Root/MiddleGroup/ButtonGroup/YesButton"));
     }
     program.Run(0.5f);

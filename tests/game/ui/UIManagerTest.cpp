@@ -122,6 +122,7 @@ TEST_CASE("while the screen is blocked, questions can be answered, and a reset e
   game.Tap(Vec2{30, 30});
   CHECK(told == "");
   CommonUtils::CloseGlobalMask();
+  game.Run(1);
   game.Tap(Vec2{30, 30});
   CHECK(told == "mask ");
 
@@ -134,7 +135,7 @@ TEST_CASE("while the screen is blocked, questions can be answered, and a reset e
   CommonUtils::OpenGlobalMask();
   EventDispatcher::Instance().DispatchEventImmediately(Events::OnResetUI);
   game.Open("C");
-  game.Run(0.1f);
+  game.Run(1);
   told.clear();
   game.Tap(Vec2{30, 30});
   CHECK(told == "mask ");
@@ -219,7 +220,7 @@ TEST_CASE("on its way out, a window hears nothing more, and whoever opens it get
       ++taps;
       window->CloseWindowWithinUIMgrNew(true, true, [&] { ++closed; });
     });
-    game.Run(0.4f);
+    game.Run(1);
     return window;
   };
   const auto first = open();

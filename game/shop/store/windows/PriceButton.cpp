@@ -52,7 +52,6 @@ void PriceButton::Show(const Ware& ware) {
   }
   Find<Text>(face + "/Text")->SetText(LabelOf(price));
   Find<Text>("Before")->SetText(price.before);
-  Find<Button>(face)->pause = ware.pause;
   if (price.way == Price::Video && placement_ != price.placement) BindVideo(price.placement);
 }
 
