@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/events/frame/Runs.h"
 #include "game/flow/HudEntry.h"
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/merge/board/MergeConfigManager.h"
@@ -40,8 +41,7 @@ bool IsDone(const EventBoard::Making& making, const StorageMergeItem& item) {
 void BringGiftsHome() {
   std::vector<int> gifts;
   for (auto [run, board] : Boards()) {
-    const StorageActivityRun* known = HotelSave().hotelActivityData->runs.Find(run);
-    if (known && Activity::Now() < known->endTime) continue;
+    if (!Activity::Runs::IsOver(run)) continue;
     for (size_t i = board.rewards.Count(); i-- > 0;) {
       const int id = board.rewards[i].id;
       const BoardKind* home = BoardKindEntry::Find(MergeConfigManager::GetBoard(id));

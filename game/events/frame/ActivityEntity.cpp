@@ -5,7 +5,6 @@
 #include "game/core/Format.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/events/frame/ActivityModel.h"
-#include "game/events/frame/Runs.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -93,23 +92,11 @@ void EntityCustom::SetManualEnd(bool ended) {
 
 void EntityCustom::InitFromServerData(const ResActivity& record) {
   Data().activityId = record.ActivityId;
-  if (StartTime() != 0) Note();  // the calendar may have moved it
   EntityBase::InitFromServerData(record);
 }
 
-void EntityCustom::Note() const {
-  Runs::Note(StorageKey(), {.ActivityId = ActivityId(),
-                            .ActivityType = ActivityType(),
-                            .StartTime = uint64_t(StartTime()),
-                            .EndTime = uint64_t(EndTime()),
-                            .RewardEndTime = uint64_t(RewardEndTime())});
-}
-
 bool EntityCustom::IsActivityOpened() {
-  if (StartTime() == 0 && CheckCondition()) {
-    Data().startTime = uint64_t(Now());
-    Note();
-  }
+  if (StartTime() == 0 && CheckCondition()) Data().startTime = uint64_t(Now());
   return EntityBase::IsActivityOpened();
 }
 

@@ -97,7 +97,6 @@ class EntityCustom : public EntityBase {
   bool IsActivityOpened() override;
 
  private:
-  void Note() const;
   bool HasTimes() const override { return !ActivityId().empty() && StartTime() != 0; }
   StorageActivityCustomItem& Data() const;
 

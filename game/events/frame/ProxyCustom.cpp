@@ -135,6 +135,11 @@ std::map<std::string, std::string> ProxyCustom::GetActivityCustom() const {
   return running;
 }
 
+const EntityCustom* ProxyCustom::Find(const std::string& storageKey) const {
+  const auto found = std::ranges::find(runs_, storageKey, [](const auto& run) { return run->StorageKey(); });
+  return found == runs_.end() ? nullptr : found->get();
+}
+
 std::shared_ptr<EntityBase> ProxyCustom::GetEntity(const ResActivity& record) const {
   if (record.ActivityMode == ActivityMode::OperatingMode && IsActivityValid(record.ActivityType))
     return std::make_shared<EntityOperating>();

@@ -22,6 +22,7 @@ class ProxyCustom {
   bool OnRunClosed();
 
   std::map<std::string, std::string> GetActivityCustom() const;  // runs that aren't over: their user data by type
+  const EntityCustom* Find(const std::string& storageKey) const;
   std::shared_ptr<EntityBase> GetEntity(const ResActivity& record) const;  // none, with a line in the log, if unknown
 
   static bool IsActivityValid(const std::string& type);                   // it has a row in "define"

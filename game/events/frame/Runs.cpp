@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "game/core/Format.h"
-#include "game/events/frame/ActivityEntity.h"
+#include "game/events/frame/ActivityModel.h"
 #include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/protocol/Activity.h"
 #include "game/sdk/storage/Saves.h"
@@ -32,6 +32,18 @@ bool IsOnInPlaceOf(const StorageActivityRun& known, const ResActivity& run) {
          Now() < known.rewardEndTime;
 }
 
+struct Times {
+  int64_t start = 0, end = 0, rewardEnd = 0;
+};
+
+// None if an older version met it. A run of the player's own begins when they do, so the calendar may move it.
+Times TimesOf(const std::string& key) {
+  if (const EntityCustom* own = Model::Instance().CustomProxy.Find(key))
+    return {own->StartTime(), own->EndTime(), own->RewardEndTime()};
+  const StorageActivityRun* met = Met().Find(key);
+  return met ? Times{met->startTime, met->endTime, met->rewardEndTime} : Times();
+}
+
 void ForgetOldOf(const std::string& type) {
   std::vector<std::string> keys;
   for (const auto [key, run] : std::as_const(Met())) {
@@ -41,6 +53,19 @@ void ForgetOldOf(const std::string& type) {
     RewardSendCenter::Instance().Forget(Met().Find(key)->id);
     Met().Remove(key);
   }
+}
+
+void Note(const ResActivity& run) {
+  const std::string key = KeyOf(run.ActivityId);
+  if (!Met().Has(key)) ForgetOldOf(run.ActivityType);
+  StorageActivityRun& known = Met().GetOrAdd(key);
+  const int64_t end = int64_t(run.EndTime), rewardEnd = int64_t(run.RewardEndTime);
+  RewardSendCenter::Instance().Postpone(run.ActivityId, {{known.endTime, end}, {known.rewardEndTime, rewardEnd}});
+  known.id = run.ActivityId;
+  known.type = run.ActivityType;
+  known.startTime = int64_t(run.StartTime);
+  known.endTime = end;
+  known.rewardEndTime = rewardEnd;
 }
 
 }  // namespace
@@ -62,32 +87,18 @@ ResActivity Runs::Known(ResActivity run) {
   }
   const StorageActivityRun* other = Met().Find(KeyOf(run.ActivityId));
   if (other && !IsSame(*other, run)) run.ActivityId += Format("@{0}", DayOf(int64_t(run.StartTime)));
-  Note(KeyOf(run.ActivityId), run);
+  Note(run);
   return run;
 }
 
-void Runs::Note(const std::string& storageKey, const ResActivity& run) {
-  if (!Met().Has(storageKey)) ForgetOldOf(run.ActivityType);
-  StorageActivityRun& known = Met().GetOrAdd(storageKey);
-  const int64_t end = int64_t(run.EndTime), rewardEnd = int64_t(run.RewardEndTime);
-  RewardSendCenter::Instance().Postpone(run.ActivityId, {{known.endTime, end}, {known.rewardEndTime, rewardEnd}});
-  known.id = run.ActivityId;
-  known.type = run.ActivityType;
-  known.startTime = int64_t(run.StartTime);
-  known.endTime = end;
-  known.rewardEndTime = rewardEnd;
-}
+bool Runs::IsOver(const std::string& storageKey) { return Now() >= TimesOf(storageKey).end; }
 
 std::vector<std::string> Runs::LongOver(std::vector<std::string> keys) {
   constexpr size_t Kept = 3;
   constexpr int64_t WellPast = 14 * Day;
-  const auto run = [](const std::string& key) {  // none if an older version met it
-    const StorageActivityRun* known = Met().Find(key);
-    return known ? std::pair(*known->startTime, *known->rewardEndTime) : std::pair<int64_t, int64_t>();
-  };
-  std::ranges::sort(keys, std::greater(), run);
+  std::ranges::sort(keys, std::greater(), [](const std::string& key) { return TimesOf(key).start; });
   keys.erase(keys.begin(), keys.begin() + std::ptrdiff_t(std::min(Kept, keys.size())));
-  std::erase_if(keys, [&](const std::string& key) { return run(key).second + WellPast > Now(); });
+  std::erase_if(keys, [&](const std::string& key) { return TimesOf(key).rewardEnd + WellPast > Now(); });
   return keys;
 }
 

@@ -17,7 +17,7 @@ namespace larkmoor::Activity::Runs {
 // they may have bought something for it.
 ResActivity Known(ResActivity run);
 
-void Note(const std::string& storageKey, const ResActivity& run);
+bool IsOver(const std::string& storageKey);  // as is one that nobody knows any more
 
 // Of the runs with these keys, those that may be forgotten. The last few stay, and so does each until well after its
 // end.

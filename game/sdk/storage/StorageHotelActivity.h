@@ -21,7 +21,7 @@ struct StorageSakura;
 struct StorageSpeedRaceActivity;
 struct StorageSummerActivity;
 
-// A run of an event that the player has met. Its times are those of the schedule, not of play.
+// A run of the schedule that the player has met, and its times there.
 struct StorageActivityRun : StorageBase {
   SAVE_RECORD(StorageActivityRun)
   FIELD(id, Saved<std::string>);

@@ -128,6 +128,26 @@ TEST_CASE_FIXTURE(BoardGuest, "gifts for an event's board wait there, and what i
 }
 
 TEST_CASE_FIXTURE(BoardGuest,
+                  "gifts on the board of a player's own event come home when that ends, wherever it moves") {
+  const auto waitingAt = [&](int64_t time) {
+    At(time);
+    merge.RefreshBoard(BoardType::defaultBoard);
+    for (const OnHudOpen& feature : Registered<OnHudOpen>()) feature.run();
+    return merge.rewards.GetRewardCount();
+  };
+  At(100 * Day);
+  Announce(
+      {{.ActivityId = "own", .ActivityType = Plumbing, .ActivityMode = ActivityMode::CustomMode, .UserData = "12"}});
+  MergePlumbingModel::Instance().IsActivityOpened();  // so it begins
+  Pass(Minute);
+  Rewards::Grant({{Cloth, 2}}, {.reason = BiEventLarkmoor::ItemChangeReason::Plumbing, .board = RewardBoard::Plumbing});
+  auto& own = HotelSave().hotelActivityData->custom.customList;
+  own.Find([](const auto& run) { return run.userData == "12"; })->startTime = uint64_t(Sunday);  // as the calendar does
+  CHECK(waitingAt(2 * Day) == 0);
+  CHECK(waitingAt(4 * Day) == 2);
+}
+
+TEST_CASE_FIXTURE(BoardGuest,
                   "all that is sold on an event's board arrives, also after the event, or waits for the next") {
   StoreModel& store = StoreModel::Instance();
   const auto& granted = HotelSave().grantedPurchases;
