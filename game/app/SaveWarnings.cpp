@@ -43,7 +43,7 @@ void SaveWarnings::Update(float) {
   if (storage.DamageFound() != SaveDamage::None && !std::exchange(toldOfDamage_, true))
     Warn(TextOf(storage.DamageFound()));
   if (Calendar& calendar = Calendar::Instance(); calendar.HasNews()) {
-    Warn(Localized(calendar.MayMove() ? "UI_date_may_be_right" : "UI_date_before_last_play", DateShown()));
+    Warn(Localized(calendar.DateMayBeRight() ? "UI_date_may_be_right" : "UI_date_before_last_play", DateShown()));
     calendar.Told();
   }
   if (storage.DiskRefuses() && !std::exchange(toldOfDisk_, true)) Warn("UI_save_refused");

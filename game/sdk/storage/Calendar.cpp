@@ -25,15 +25,11 @@
 namespace larkmoor {
 namespace {
 
-constexpr int64_t Hour = 3'600'000, Day = 24 * Hour, Week = 7 * Day, Month = 30 * Day;
-constexpr int64_t Slack = 3 * Hour / 2;  // a clock may be off by so much without harm
-constexpr int64_t Unknown = Slack;       // what a pause counts for if the clock can't tell; energy refills in it
+constexpr int64_t Hour = 3'600'000, Day = 24 * Hour;
+constexpr int64_t Slack = 3 * Hour / 2;  // a clock may be off by so much without harm; energy refills in it
 constexpr int64_t Millisecond = Ticks(milliseconds(1)).count(), Year10000 = 253'402'300'800'000 * Millisecond;
 constexpr int64_t Made = 1'796'083'200'000;  // this game, in December 2026: no earlier date is right
 constexpr int Copies = 20;
-
-// A clock may have done so while the game was closed.
-bool RunsOn(int64_t from, int64_t to) { return to >= from && to < from + 2 * Month; }
 
 std::filesystem::path SavePath() { return Device::DataFolder() / "save"; }
 std::filesystem::path CopyPath(int number) { return Device::DataFolder() / ("save.earlier-" + std::to_string(number)); }
@@ -46,38 +42,20 @@ void KeepCopy() {
   for (int i = Copies; i > 0; --i) std::filesystem::rename(CopyPath(i - 1), CopyPath(i), ignored);
 }
 
-void RemoveCopies(int upTo = Copies) {
-  std::error_code ignored;
-  for (int i = 1; i <= upTo; ++i) std::filesystem::remove(CopyPath(i), ignored);
-}
-
 StorageClock& ClockOf(Clock::Source source, StorageCommon& save) {
   return source == Clock::Source::Device ? save.deviceClock : save.serverClock;
 }
 
-struct Copy {
-  int number;
-  std::unique_ptr<SaveTree> save;
-  int64_t pause = 0;  // until the next play
-};
-
-// The latest that isn't after this date; none if the player wasn't the same.
-Copy LatestCopyFrom(Clock::Source source, int64_t date) {
-  int64_t next = ClockOf(source, CommonSave()).lastPlay;
+// The latest that isn't after this date.
+std::unique_ptr<SaveTree> CopyFrom(Clock::Source source, int64_t date) {
   for (int i = 1; i <= Copies; ++i) {
     auto save = std::make_unique<SaveTree>();
     SaveVersions versions;
     Guarded("an earlier save", [&] { SaveFile(CopyPath(i)).Read(*save, versions); });
     const int64_t lastPlay = ClockOf(source, save->StorageCommon).lastPlay;
-    if (lastPlay == 0) continue;
-    if (lastPlay > date + Slack) {
-      next = lastPlay;
-      continue;
-    }
-    if (save->StorageCommon.playerId != CommonSave().playerId) break;
-    return {i, std::move(save), next - lastPlay};
+    if (lastPlay != 0 && lastPlay <= date + Slack) return save;
   }
-  return {Copies + 1, nullptr};
+  return nullptr;
 }
 
 // Counts that rise when somebody plays, and never by a mere look.
@@ -151,42 +129,16 @@ void EachMoment(ValueRef value, const Visit& visit, const Keys& except = {}) {
   }
 }
 
-// The keys of the runs that begin after this date, and of what they owe. Those that the player has alone go by the time
-// of play.
-Keys EventsAfter(int64_t date, const StorageHotelActivity& events) {
-  Keys own, keys;
-  for (const StorageActivityCustomItem& run : events.custom.customList) own.insert("Activity_" + *run.userData);
-  for (const auto [key, run] : events.runs) {
-    if (run.startTime > date && !own.contains(key)) keys.insert({key, *run.id, *run.id + "-chests"});
+// The keys of the runs that begin after this date, and of what they owe.
+Keys EventsAfter(int64_t date) {
+  Keys keys;
+  for (const auto [key, run] : HotelSave().hotelActivityData->runs) {
+    if (run.startTime > date) keys.insert({key, *run.id, *run.id + "-chests"});
   }
   return keys;
 }
 
-// What was noted since the earlier save, and isn't an end that it knows already, moves to this date together with the
-// last play. What was played of events that have yet to come waits for them as it is.
-void MoveTo(int64_t date, Clock::Source source, int64_t serverShowed, SaveTree* earlier) {
-  SaveTree& save = StorageManager::Instance().Tree();
-  StorageClock& clock = ClockOf(source, save.StorageCommon);
-  const int64_t by = (date - clock.lastPlay) * Millisecond;
-  const int64_t since = earlier ? ClockOf(source, earlier->StorageCommon).lastPlay * Millisecond : 0;
-  // Where an outside server had said nothing until this visit, its clock was the device's.
-  const bool both =
-      source == Clock::Source::Device && serverShowed == (earlier ? *earlier->StorageCommon.serverClock.shown : 0);
-  std::set<int64_t> known;
-  if (earlier) EachMoment(*earlier, [&](ValueRef moment, const MomentMark&) { known.insert(GetInteger(moment)); });
-  const Keys waiting =
-      earlier ? EventsAfter(std::min<int64_t>(date, clock.lastPlay), *save.StorageHotel.hotelActivityData) : Keys();
-  const auto move = [&](ValueRef moment, const MomentMark& mark) {
-    const int64_t noted = GetInteger(moment), latest = Year10000 / mark.unit + mark.at1970;
-    if (noted <= since / mark.unit + mark.at1970 || noted > latest || known.contains(noted)) return;
-    if (mark.clock != source && !both) return;
-    const int64_t moved = (noted - mark.at1970) * mark.unit + by;
-    SetNumber(moment, std::max(moved, since) / mark.unit + mark.at1970);
-  };
-  EachMoment(save, move, waiting);
-  clock.lastPlay = date;
-}
-
+bool IsEarly(int64_t shown, const StorageClock& clock) { return shown < std::max(clock.lastPlay - Slack, Made); }
 bool IsBehind(const StorageClock& clock) { return clock.lastPlay - clock.shown > Day; }
 
 bool HearsOutsideServer() { return GameClock().ServerTimeKnown() && !AccountManager::Instance().UsesOwnServer(); }
@@ -212,47 +164,62 @@ void Calendar::Begin() {
   if (clock.judge) return;
   clock.judge = [this](Source source, int64_t shown) { return Judge(source, shown); };
   StorageCommon& save = CommonSave();
-  if (save.deviceClock.lastPlay == 0) save.deviceClock.lastPlay = int64_t(save.updatedAt);  // an older version's
-  lastVisit_ = {{Source::Device, save.deviceClock.shown}, {Source::Server, save.serverClock.shown}};
+  StorageClock& device = save.deviceClock;
+  if (device.lastPlay == 0) device.lastPlay = device.shown = int64_t(save.updatedAt);  // an older version's
+  const bool wasTold = IsBehind(device);
+  lastVisit_ = {{Source::Device, device.shown}, {Source::Server, save.serverClock.shown}};
+  // It went back while the game was closed, and nobody knows for how long that was.
+  if (clock.DeviceShows() < device.shown && IsEarly(clock.DeviceShows(), device))
+    SetNumber(device.lastPlay, device.lastPlay + Slack);
   EventManager::Subscribe(this, &Calendar::OnSaveReplaced);
   clock.SetDeviceTime(clock.DeviceShows());
   Settle();
+  hasNews_ = IsBehind(device) && !wasTold;
 }
 
 int64_t Calendar::Judge(Source source, int64_t shown) {
   if (source == Source::Server && AccountManager::Instance().UsesOwnServer()) return shown;  // it goes by ours
   StorageClock& clock = ClockOf(source, CommonSave());
-  if (clock.lastPlay == 0) SetNumber(clock.lastPlay, shown);  // which is no change
-  const bool isEarly = shown < std::max(clock.lastPlay - Slack, Made);
-  const int64_t now = isEarly ? clock.lastPlay + Passed(source, shown) : shown;
-  if (!isEarly) clock.told = false;
+  if (clock.lastPlay == 0) clock.lastPlay = clock.shown = shown;
+  const int64_t passed = std::clamp<int64_t>(shown - clock.shown, 0, Day);
+  const int64_t now = IsEarly(shown, clock) ? clock.lastPlay + passed : shown;
   if (now > clock.lastPlay + Slack) KeepCopy();
-  if (now > clock.lastPlay + Day) TakeBackMove(source, now);
-  if (!RunsOn(clock.shown, shown)) clock.shown = shown;  // or the next visit might not know of it
+  if (now > clock.lastPlay + Day) MoveOnAgain(source, now - clock.lastPlay);
+  if (shown < clock.shown) clock.shown = shown;  // a change that is saved, or the next visit might not know of it
   SetNumber(clock.shown, shown);
   SetNumber(clock.lastPlay, std::max<int64_t>(clock.lastPlay, now));
   return now;
 }
 
-int64_t Calendar::Passed(Source source, int64_t shown) {
-  const int64_t last = ClockOf(source, CommonSave()).shown;
-  if (RunsOn(last, shown)) return std::min(shown - last, Day);
-  const bool wasClosed = last == lastVisit_[source];
-  return wasClosed ? Unknown : 0;
+// If all had moved back by mistake, or the game began before it was made. At least a day has passed.
+void Calendar::MoveOnAgain(Source source, int64_t leap) {
+  StorageClock& clock = ClockOf(source, CommonSave());
+  const int64_t by = clock.lastPlay < Made ? leap : *clock.movedBack;
+  if (by == 0 || leap < by / 2) return;
+  Move(source, std::min(by, leap - Day), CopyFrom(source, clock.movedSince - Slack).get());
+  clock.movedBack = 0;
 }
 
-// If all had moved back to a date that was too early, or the game began before it was made, this was no long pause.
-void Calendar::TakeBackMove(Source source, int64_t now) {
-  const StorageClock& clock = ClockOf(source, CommonSave());
-  const int64_t former = std::max<int64_t>(clock.lastPlay < clock.movedAt + Month ? *clock.former : 0, Made);
-  if (clock.lastPlay >= former || now < former - Day) return;
-  const Copy before = LatestCopyFrom(source, clock.movedAt - 2 * Slack);
-  MoveTo(now - Unknown, source, lastVisit_[Source::Server], before.save.get());
+// The last play, and all that the earlier save doesn't know. What was played of events that have yet to come waits for
+// them as it is.
+void Calendar::Move(Source source, int64_t by, SaveTree* earlier) {
+  // If an outside server had said nothing since, until this visit, its clock was the device's.
+  const bool both = source == Source::Device &&
+                    lastVisit_[Source::Server] == (earlier ? *earlier->StorageCommon.serverClock.shown : 0);
+  std::set<int64_t> known;
+  if (earlier) EachMoment(*earlier, [&](ValueRef moment, const MomentMark&) { known.insert(GetInteger(moment)); });
+  const auto move = [&](ValueRef moment, const MomentMark& mark) {
+    const int64_t noted = GetInteger(moment), forEver = Year10000 / mark.unit + mark.at1970;
+    if (noted <= mark.at1970 || noted > forEver || known.contains(noted)) return;
+    if (mark.clock == source || both) SetNumber(moment, noted + by * Millisecond / mark.unit);
+  };
+  StorageClock& clock = ClockOf(source, CommonSave());
+  EachMoment(StorageManager::Instance().Tree(), move, EventsAfter(clock.lastPlay + std::min<int64_t>(by, 0)));
+  clock.lastPlay += by;
 }
 
 bool Calendar::Settle() {
   const bool device = Settle(Source::Device), server = HearsOutsideServer() && Settle(Source::Server);
-  hasNews_ = IsBehind(CommonSave().deviceClock) && !CommonSave().deviceClock.told;
   return device || server;
 }
 
@@ -260,43 +227,35 @@ bool Calendar::Settle(Source source) {
   SaveTree& save = StorageManager::Instance().Tree();
   StorageClock& clock = ClockOf(source, save.StorageCommon);
   const int64_t shown = clock.shown, serverShows = save.StorageCommon.serverClock.shown;
-  if (shown < Made || shown >= clock.lastPlay - Slack) return false;
+  if (shown < Made || !IsEarly(shown, clock)) return false;
 
-  const auto [number, earlier, pause] = LatestCopyFrom(source, shown);
-  const int64_t ahead = clock.lastPlay - shown;
-  const bool hadLeapt = earlier && pause > std::min(ahead / 3 * 2, Week);  // or it may be now that it's wrong
-  if (hadLeapt && !HasPlayed(*earlier, save)) {
+  const int64_t before = lastVisit_[source];
+  const bool showsItAgain = before >= Made && shown >= before;
+  const auto earlier = CopyFrom(source, shown);
+  if (earlier && !HasPlayed(*earlier, save)) {
     Log::Info("the date was wrong, and nothing was played: the game goes on from before");
     KeepChoices(save, *earlier);
     StorageManager::Instance().ReplaceWith(ToJson(*earlier, {.skipZeros = true}));
-  } else if (IsBehind(clock) && MayMove(source) && (RunsOn(lastVisit_[source], shown) || ClocksAgree())) {
+  } else if (IsBehind(clock) && (showsItAgain || ClocksAgree())) {
     Log::Info("the date was wrong: what was noted meanwhile moves back");
-    clock.former = *clock.lastPlay;
-    clock.movedAt = shown;
-    MoveTo(shown, source, lastVisit_[Source::Server], earlier.get());
+    clock.movedBack = clock.lastPlay - shown;
+    clock.movedSince = earlier ? *ClockOf(source, earlier->StorageCommon).lastPlay : 0;
+    Move(source, -clock.movedBack, earlier.get());
   } else {
     return false;
   }
-  // The others are of the wrong date. Until this is on the disk, a game that is killed begins here again.
   StorageManager::Instance().SaveToLocal();
-  if (StorageManager::Instance().SaveToLocalAndWait()) RemoveCopies(number - 1);
   LookAgain(serverShows);
   return true;
 }
 
 // Another device's, perhaps, or a new player's: what was kept here doesn't lead to it.
-void Calendar::OnSaveReplaced(const ProfileReplacedEvent&) { RemoveCopies(); }
+void Calendar::OnSaveReplaced(const ProfileReplacedEvent&) {
+  std::error_code ignored;
+  for (int i = 1; i <= Copies; ++i) std::filesystem::remove(CopyPath(i), ignored);
+}
 
 bool Calendar::HasNews() const { return hasNews_ && IsBehind(CommonSave().deviceClock); }
-
-bool Calendar::MayMove(Source source) const {
-  const StorageClock& clock = ClockOf(source, CommonSave());
-  return clock.shown > std::max(Made, clock.movedAt + Month);
-}
-
-void Calendar::Told() {
-  hasNews_ = false;
-  CommonSave().deviceClock.told = true;
-}
+bool Calendar::DateMayBeRight() const { return CommonSave().deviceClock.shown >= Made; }
 
 }  // namespace larkmoor

@@ -7,6 +7,7 @@
 namespace larkmoor {
 
 struct ProfileReplacedEvent;
+struct SaveTree;
 
 // Keeps a wrong date from doing harm, so that nobody else needs to think of it: what the save says of the past lies in
 // the past. A clock that leaps ahead is believed, but the save from before is kept. If the clock shows an earlier date
@@ -16,8 +17,7 @@ struct ProfileReplacedEvent;
 //  - else the game goes by its own time, which runs on from the last play;
 //  - if the clock still does so at the next visit, it is believed, and all that was noted moves back with it.
 //
-// Should that have been a mistake, it moves on again with the clock. An hour more or less is nothing. Where a clock was
-// set while the game was closed, nobody knows for how long: it counts as an hour and a half, in which energy refills.
+// Should that have been a mistake, all moves on again when the clock leaps ahead. An hour more or less is nothing.
 class Calendar : public Manager<Calendar> {
  public:
   void Begin();  // as soon as the save is read
@@ -26,16 +26,14 @@ class Calendar : public Manager<Calendar> {
   bool Settle();
 
   bool HasNews() const;  // the game goes by its own time, and the player hasn't heard of it yet
-  void Told();
-
-  // The date may come to be believed. Only once a month, or one could gain by it.
-  using Source = engine::Clock::Source;
-  bool MayMove(Source source = Source::Device) const;
+  void Told() { hasNews_ = false; }
+  bool DateMayBeRight() const;  // the next visit may believe it
 
  private:
-  int64_t Judge(Source source, int64_t shown);
-  int64_t Passed(Source source, int64_t shown);  // since the clock was last looked at
-  void TakeBackMove(Source source, int64_t now);
+  using Source = engine::Clock::Source;
+  int64_t Judge(Source source, int64_t shown);  // which time to go by
+  void MoveOnAgain(Source source, int64_t leap);
+  void Move(Source source, int64_t by, SaveTree* earlier);
   bool Settle(Source source);
   void OnSaveReplaced(const ProfileReplacedEvent&);
 

@@ -35,11 +35,10 @@ struct StorageConfigHub : StorageBase {
 // How far one of the two clocks has come; see Calendar. In milliseconds.
 struct StorageClock : StorageBase {
   SAVE_RECORD(StorageClock)
-  FIELD(lastPlay, Saved<int64_t>);  // by the game's time
-  FIELD(shown, Saved<int64_t>);     // by the clock then
-  FIELD(told, Saved<bool>);         // the player knows that the clock is behind
-  FIELD(former, Saved<int64_t>);    // the last play before moments last moved back
-  FIELD(movedAt, Saved<int64_t>);   // the date to which they did
+  FIELD(lastPlay, Saved<int64_t>);    // by the game's time
+  FIELD(shown, Saved<int64_t>);       // by the clock then
+  FIELD(movedBack, Saved<int64_t>);   // by how much moments last were
+  FIELD(movedSince, Saved<int64_t>);  // all that were noted after this play
 };
 
 // Who the player is, and on what device.

@@ -56,7 +56,7 @@ TEST_CASE_FIXTURE(NewGame, "a date that lies before the last play is waited for,
     Running game(Wrong);
     CHECK(std::abs(game.Now() - Noon - Closed) < Minute);
     CHECK(Calendar::Instance().HasNews());
-    CHECK_FALSE(Calendar::Instance().MayMove());  // there was no such game then
+    CHECK_FALSE(Calendar::Instance().DateMayBeRight());  // there was no such game then
     Calendar::Instance().Told();
   }
   {
@@ -98,7 +98,8 @@ TEST_CASE_FIXTURE(NewGame, "another save that is chosen under a wrong date isn't
   CHECK(HomeSave().unlockNodeCount == 1);
 }
 
-TEST_CASE_FIXTURE(NewGame, "what was played under a later date stays, and its moments come back once in a month") {
+TEST_CASE_FIXTURE(NewGame,
+                  "what was played under a later date stays, and its moments come back at the second right one") {
   constexpr int64_t Ahead = 15 * Day;
   {
     Running game(Noon);
@@ -119,7 +120,7 @@ TEST_CASE_FIXTURE(NewGame, "what was played under a later date stays, and its mo
   {
     Running game(Noon + 120 * Minute);
     CHECK(std::abs(game.Now() - Noon - Ahead - Closed) < Minute);
-    CHECK(Calendar::Instance().MayMove());
+    CHECK(Calendar::Instance().DateMayBeRight());
   }
   {
     Running game(Noon + 120 * Minute);
@@ -136,8 +137,7 @@ TEST_CASE_FIXTURE(NewGame, "what was played under a later date stays, and its mo
       CHECK(HotelSave().rewardSendCenter.Find(owed)->dueTime == Noon + Ahead + Day);
   }
   { Running(Noon + 2 * Ahead).Play(); }
-  for (const int hours : {24, 26, 28}) CHECK(Running(Noon + hours * 60 * Minute).Now() >= Noon + 2 * Ahead);
-  CHECK(Running(Noon + 40 * Day).Now() == Noon + 40 * Day);
+  for (const int day : {1, 2}) CHECK((Running(Noon + day * Day).Now() == Noon + day * Day) == (day == 2));
 }
 
 TEST_CASE("whatever was played under a later date isn't taken for a mere look") {
@@ -168,7 +168,9 @@ TEST_CASE_FIXTURE(NewGame, "a date that two visits have shown is believed, and g
   for (const int64_t visit : {Noon - 20 * Day, Noon - 19 * Day, Noon + Day}) {
     Running game(visit);
     CHECK((game.Now() == visit) == (visit != Noon - 20 * Day));
-    CHECK(left() > 3 * Day);
+    CHECK(left() > 5 * Day / 2);
+    if (visit > Noon) CHECK(game.Now() - HotelSave().lastAcceptEnergyTime >= Day);  // there are new gifts today
+    HotelSave().lastAcceptEnergyTime = game.Now();
     Running::Play();
   }
 }
