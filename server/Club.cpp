@@ -20,12 +20,9 @@ SERVER_TABLE("CREATE TABLE IF NOT EXISTS social_ids (id TEXT PRIMARY KEY, name T
 }  // namespace
 
 int64_t Club::OwnerOf(Call& call, const std::string& name) {
-  const auto row = call.db.First("SELECT player FROM social WHERE name = ?", name);
+  const auto row =
+      call.db.First("SELECT player FROM social WHERE name = ? COLLATE NOCASE ORDER BY name = ? DESC", name, name);
   return row ? row->Number(0) : 0;
-}
-
-bool Club::HasLike(Call& call, const std::string& name) {
-  return call.db.First("SELECT 1 FROM social WHERE name = ? COLLATE NOCASE", name).has_value();
 }
 
 std::string Club::NameOf(Call& call) {
@@ -39,7 +36,9 @@ int64_t Club::PlayerWith(Call& call, const std::string& id) {
 }
 
 bool Club::Opens(Call& call, const SocialAccount& account, bool known) {
-  const auto row = call.db.First("SELECT password, tries, tried FROM social WHERE name = ?", account.name).value();
+  const auto found = call.db.First("SELECT password, tries, tried FROM social WHERE name = ?", account.name);
+  if (!found) return false;  // the capitals differ
+  const auto& row = *found;
   if (row.Text(0).empty()) {
     if (known && !account.proof.empty())
       call.db.Run("UPDATE social SET password = ? WHERE name = ?", PasswordFor(call, account), account.name);

@@ -5,8 +5,7 @@
 // The social network's accounts: a name, its password, and the one player that it leads to.
 namespace larkmoor::server::Club {
 
-int64_t OwnerOf(Call& call, const std::string& name);   // 0 if nobody has it
-bool HasLike(Call& call, const std::string& name);      // somebody has it, perhaps with other capitals
+int64_t OwnerOf(Call& call, const std::string& name);   // 0 if nobody has it, not even with other capitals
 std::string NameOf(Call& call);                         // that of call.player; empty if they have none
 int64_t PlayerWith(Call& call, const std::string& id);  // a SocialAccount's; 0 if nobody has it
 

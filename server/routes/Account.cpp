@@ -35,7 +35,6 @@ Outcome IdentifyAccount(Call& call, const SocialAccount& account, const std::str
     call.player = owner;
     return {};
   }
-  if (Club::HasLike(call, account.name)) return Closed;  // or who mistypes a capital gets another hotel
   Players::RefuseCrowds(call);
   const std::string password = Club::PasswordFor(call, account);
   call.player = PlayerFor(call, device);
@@ -90,7 +89,6 @@ Outcome BindFacebook(Call& call, const CBindFacebook& request, SBindFacebook& re
     if (!own) return {ErrorCode::FacebookAlreadyBindedError, "that account belongs to another player"};
   } else {
     if (!Club::NameOf(call).empty()) return {ErrorCode::ParameterError, "this player has another account"};
-    if (Club::HasLike(call, account->name)) return Closed;
     Club::Bind(call, *account, Club::PasswordFor(call, *account));
   }
   reply.FacebookId = account->Id();

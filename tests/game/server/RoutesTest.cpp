@@ -102,6 +102,7 @@ TEST_CASE_FIXTURE(Served, "a social account leads to one player, from any device
   CHECK(LogInAs("Bea", "desk").PlayerId == guest);  // the login binds
   CHECK(LogInAs("Cy", "desk").PlayerId > guest);
   CHECK(LogInAs("Ada", "desk").PlayerId == ada);
+  CHECK(Ask(CLogin{.DeviceId = "new", .FacebookToken = TokenOf("ada")}).code == FacebookAuthExpireError);  // mistyped
 
   CHECK(Ask(CUnbindFacebook{.DeviceId = "desk"}).code == Success);
   const SLogin unbound = LogIn("desk");
