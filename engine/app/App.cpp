@@ -34,7 +34,6 @@ constexpr int FramesInBackground = 10;  // a second, while another program is in
 constexpr int FramesBetweenLooks = 10;  // for reminders, and for others that knock
 constexpr int FramesUntouched = 12;     // while nobody plays
 constexpr double UntouchedAfter = 10;   // seconds without input, film or change
-constexpr double LongestFarewell = 2;
 
 std::filesystem::path DataFolderOf(const Options& options) {
   return options.data.empty() ? Device::PlayersFolder() : options.data;
@@ -354,11 +353,14 @@ int App::Run() {
   return status_;
 }
 
-// Nothing moves any more, and nobody is heard.
+// For the player, the game has ended.
 void App::Linger() {
+  constexpr int64_t Longest = 2000;  // milliseconds
+  if (window_) SDL_HideWindow(window_);
+  Audio::Pause("over");
   world.clock.SetScale(0);
-  const double end = world.clock.RealTime() + LongestFarewell;
-  while (lingers && lingers() && world.clock.RealTime() < end) {
+  const int64_t end = world.clock.DeviceShows() + Longest;
+  while (lingers && lingers() && world.clock.DeviceShows() < end) {
     world.RunFrame();
     if (!options.fast) WaitForNextFrame();
   }

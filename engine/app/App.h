@@ -51,7 +51,7 @@ class App {
   // When all have heard that the game is minimised or ends. Empty, or what to tell the player if it didn't work.
   std::function<std::string()> keepSave;
   std::function<bool()> mayClose;                    // or it has asked the player, who closes the window once more
-  std::function<bool()> lingers;                     // before it ends: something is still on its way to a server
+  std::function<bool()> lingers;                     // behind its closed window: something is on its way to a server
   std::function<bool()> busy;                        // covers and changes that a picture must wait for
   std::function<void(const std::string&)> openLink;  // that somebody follows while the game runs
 

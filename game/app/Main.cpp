@@ -28,6 +28,22 @@ static void TellPerson(const engine::Options& options) {
   });
 }
 
+static int Play(const engine::Options& options) {
+  using namespace engine;
+  App app(options);
+  const larkmoor::ServerLink server(options);
+  if (!larkmoor::ReadProgress(app)) return app.Run(), 1;
+  larkmoor::StartGame(app);
+  app.saveAsJson = [] { return larkmoor::StorageManager::Instance().ToJson(); };
+  app.keepSave = [] {
+    const bool kept = larkmoor::StorageManager::Instance().SaveToLocalAndWait();
+    return kept ? "" : larkmoor::Localized("UI_save_not_kept", Device::DataFolder().string());
+  };
+  app.lingers = [] { return larkmoor::ProfileSync::Instance().IsSendingTheLast(); };
+  if (options.open.empty()) larkmoor::EnterGame();
+  return app.Run();
+}
+
 int main(int count, char** arguments) {
   using namespace engine;
   UseLargePages();
@@ -45,22 +61,14 @@ int main(int count, char** arguments) {
   }
   TellPerson(*options);
   try {
-    App app(*options);
-    const larkmoor::ServerLink server(*options);
-    if (!larkmoor::ReadProgress(app)) return app.Run(), 1;
-    larkmoor::StartGame(app);
-    app.saveAsJson = [] { return larkmoor::StorageManager::Instance().ToJson(); };
-    app.keepSave = [] {
-      const bool kept = larkmoor::StorageManager::Instance().SaveToLocalAndWait();
-      return kept ? "" : larkmoor::Localized("UI_save_not_kept", Device::DataFolder().string());
-    };
-    app.lingers = [] { return larkmoor::ProfileSync::Instance().IsSendingTheLast(); };
-    if (options->open.empty()) larkmoor::EnterGame();
-    return app.Run();
+    try {
+      return Play(*options);
+    } catch (const FolderLock::Taken& taken) {
+      if (options->Scripted()) throw;
+      if (taken.Knock(options->link)) return 0;  // the game that runs comes to the front
+      return Play(*options);                     // one that was just ending has gone by now
+    }
   } catch (const std::exception& failure) {
-    const auto taken = dynamic_cast<const FolderLock::Taken*>(&failure);
-    if (taken && !options->Scripted() && taken->Knock(options->link))
-      return 0;  // the game that runs comes to the front
     App::Alert(*options, std::string("Larkmoor can't start: ") + failure.what());
     return 1;
   }
