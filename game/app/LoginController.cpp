@@ -20,7 +20,7 @@
 namespace larkmoor {
 namespace {
 
-constexpr float Patience = 30, ShortPatience = 3, UnnoticedWait = 0.5f;  // seconds
+constexpr float Patience = 3, BindingPatience = 30, UnnoticedWait = 0.5f;  // seconds
 
 bool IsFirstTimeCreateAccount() {
   constexpr char Key[] = "IsFirstTimeCreateAccount_LoginCtrl";
@@ -75,9 +75,7 @@ class LoginController : public UIWindow {
 
   Routine LogIn() {
     play_->SetInteractable(false);
-    // Who is logged in already only hears whether they have played elsewhere.
-    const float patience = AccountManager::Instance().HasLogin() ? ShortPatience : Patience;
-    WaitingManager::OpenWindow(patience, UnnoticedWait);
+    WaitingManager::OpenWindow(Patience, UnnoticedWait);
     const auto answered = std::make_shared<bool>(false);  // which may be long after this window has gone
     AccountManager::Instance().Login([answered](bool loggedIn) {
       *answered = true;
@@ -90,7 +88,7 @@ class LoginController : public UIWindow {
     PlayerSave::SetUpNewPlayer();
     PlayerSave::RemoveDoubledMaps();
 
-    for (float waited = 0; PlayerIsAsked() || (!*answered && waited < patience);) {
+    for (float waited = 0; PlayerIsAsked() || (!*answered && waited < Patience);) {
       co_await NextFrame{};
       if (!PlayerIsAsked()) waited += GameClock().RealDelta();
     }
@@ -100,7 +98,7 @@ class LoginController : public UIWindow {
   }
 
   void OnClickFacebookButton() {
-    WaitingManager::OpenWindow(Patience);
+    WaitingManager::OpenWindow(BindingPatience);
     HotelBI::SendGameEvent(HotelEventType::GameEventFteLoginTapFacebook);
     AccountManager::Instance().BindFacebook({this, &LoginController::OnBound});
   }

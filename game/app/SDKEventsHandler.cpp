@@ -1,7 +1,6 @@
 #include "game/app/SDKEventsHandler.h"
 
 #include "engine/platform/Preferences.h"
-#include "engine/types/Json.h"
 #include "game/app/DeepLinkModel.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/OnlineEvents.h"
@@ -20,8 +19,8 @@
 #include "game/sdk/core/EventManager.h"
 #include "game/sdk/core/RemoteConfigHooks.h"
 #include "game/sdk/protocol/Profile.h"
+#include "game/sdk/storage/SaveTree.h"
 #include "game/sdk/storage/Saves.h"
-#include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/sdk/storage/StorageMergeTasks.h"
 #include "game/social/account/ChooseProgressController.h"
@@ -60,21 +59,12 @@ bool BeforeTheWayHome() {
 }
 
 // An order was filled, or money was paid.
-bool IsWorthAQuestion() {
-  if (HotelSave().firstRevenueTime != 0) return true;
-  for (auto [id, group] : HotelSave().taskGroups) {
+bool IsWorthAQuestion(const StorageHotel& hotel) {
+  if (hotel.firstRevenueTime != 0) return true;
+  for (const auto [id, group] : hotel.taskGroups) {
     if (group.completedTasks.Count() > 0) return true;
   }
   return false;
-}
-
-// Who has signed out elsewhere may find the hotel that this computer began with.
-bool IsWorthAQuestion(const Profile& server) {
-  const Json save = Json::Parse(server.Json);
-  const Json& hotel = save["StorageHotel"];
-  return hotel["firstRevenueTime"].AsInt() != 0 || std::ranges::any_of(hotel["taskGroups"].Members(), [](auto& group) {
-           return !group.value["completedTasks"].Members().empty();
-         });
 }
 
 }  // namespace
@@ -89,28 +79,11 @@ void SDKEventsHandler::Init() {
   Hear<ProfileConflictEvent, ProfileReplacedEvent, ProfileFetchedEvent, ProfileResolvedEvent,
        AccountLoginOtherDeviceEvent, ReauthFacebookAccessTokenComfirmEvent, CheckUpdateEvent, DownloadFileEvent,
        DiskFullEvent, DeepLinkEvent, FirebaseInstanceIdReceived, ConfigHubUpdatedEvent, ConfirmWindowEvent>();
-  if (StorageManager::Instance().LeftAlike()) alikeAt_ = GameClock().RealTime();
 }
 
 // --- The save and the account
 
-// The way home changes the save, too, but nothing is played there.
-void SDKEventsHandler::Update(float) {
-  const StorageManager& storage = StorageManager::Instance();
-  const double now = GameClock().RealTime();
-  const bool alike = storage.LocalVersion() == storage.RemoteVersionACK();
-  if (alike || (now < alikeAt_ + Moment && BeforeTheWayHome())) alikeAt_ = now;
-  SettleConflict();
-}
-
 void SDKEventsHandler::OnNotify(const ProfileConflictEvent&) { SettleConflict(); }
-
-// Then the player has gone on at another computer from what was here.
-bool SDKEventsHandler::OnlyElsewhereWasPlayed() const {
-  const uint64_t known = StorageManager::Instance().RemoteVersionACK();
-  return known != 0 && ProfileSync::Instance().InConflictProfile()->Version > known &&
-         GameClock().RealTime() < alikeAt_ + Moment;
-}
 
 // Asked in every frame, for a conflict may come at a bad moment, and a change of scene takes its window away.
 void SDKEventsHandler::SettleConflict() {
@@ -119,11 +92,12 @@ void SDKEventsHandler::SettleConflict() {
   const SceneType scene = scenes.GetCurrSceneType();
   if (!sync.InConflict() || scene == SceneType::RavadIvod || ChooseProgressController::IsOpenWindow()) return;
 
-  if (!IsWorthAQuestion() || OnlyElsewhereWasPlayed()) {
+  if (!IsWorthAQuestion(HotelSave())) {
     sync.ResolveProfileConfict(true);
   } else if (scenes.ClientInited && scene != SceneType::Loading && !scenes.IsChanging()) {
-    const auto server = sync.InConflictProfile();
-    IsWorthAQuestion(*server) ? ChooseProgressController::Open(*server) : sync.ResolveProfileConfict(false);
+    const auto server = sync.InConflictProfile();  // perhaps the hotel that this computer has begun with
+    const bool worth = IsWorthAQuestion(StorageManager::TreeOf(server->Json)->StorageHotel);
+    worth ? ChooseProgressController::Open(*server) : sync.ResolveProfileConfict(false);
   }
 }
 

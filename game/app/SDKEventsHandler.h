@@ -8,15 +8,12 @@ namespace larkmoor {
 class SDKEventsHandler : public GlobalSystem<SDKEventsHandler> {
  public:
   void Init() override;
-  void Update(float) override;
+  void Update(float) override { SettleConflict(); }
 
  private:
-  static constexpr double Moment = 10;  // seconds, in which nobody plays much
-
   template <class... Events>
   void Hear();
   void SettleConflict();
-  bool OnlyElsewhereWasPlayed() const;
 
   void OnNotify(const ProfileConflictEvent&);
   void OnNotify(const ProfileReplacedEvent& event);
@@ -31,8 +28,6 @@ class SDKEventsHandler : public GlobalSystem<SDKEventsHandler> {
   void OnNotify(const FirebaseInstanceIdReceived&);
   void OnNotify(const ConfigHubUpdatedEvent&);
   void OnNotify(const ConfirmWindowEvent& event);
-
-  double alikeAt_ = -Moment;  // when the server last had all that was played here
 };
 
 }  // namespace larkmoor

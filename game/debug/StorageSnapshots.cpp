@@ -9,6 +9,7 @@
 #include "game/flow/DebugCmdExecute.h"
 #include "game/sdk/account/ProfileSync.h"
 #include "game/sdk/core/Utils.h"
+#include "game/sdk/storage/SaveTree.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/ui/Dialogs.h"
 
@@ -68,7 +69,7 @@ void DebugModel::DeleteStorageSnapshot(const std::string& name) {
 
 bool DebugModel::ResetStorage(const std::string& name) {
   const std::string save = name.empty() ? "" : GetStorageSnapshot(name).data;
-  if (!name.empty() && (save.empty() || !StorageManager::IsSound(save))) return false;
+  if (!name.empty() && (save.empty() || !StorageManager::TreeOf(save))) return false;
   ProfileSync::Instance().ClearAll(KeyBeginning, save);
   return true;
 }

@@ -94,7 +94,7 @@ void AccountManager::Login(Callback<bool> onDone, Callback<> onCancel) {
   } else if (HasLogin()) {
     if (Preferences::Shared().GetInt(ReauthKey) == 1) {
       Reauthorize(onDone);
-    } else if (HasBindFacebook()) {  // who may have played on elsewhere
+    } else if (MayPlayElsewhere()) {
       ProfileSync::Instance().GetOrCreateProfile(onDone);
     } else {
       onDone(true);

@@ -40,6 +40,7 @@ class AccountManager : public Manager<AccountManager> {
   void Clear();  // logs out, on this device only
 
   bool HasBindFacebook() const;
+  bool MayPlayElsewhere() const { return HasBindFacebook() && !UsesOwnServer(); }  // on another computer
   bool NeedsSignIn() const;  // an account is bound, but nobody is signed in to it, and so the player isn't logged in
   bool HasBindApple() const;
   bool HasBindEmail() const;

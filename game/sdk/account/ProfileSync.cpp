@@ -3,7 +3,6 @@
 #include <future>
 #include <set>
 
-#include "engine/net/Digest.h"
 #include "engine/platform/AtomicFile.h"
 #include "engine/platform/Device.h"
 #include "engine/platform/Preferences.h"
@@ -16,17 +15,16 @@
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/protocol/Profile.h"
 #include "game/sdk/protocol/Proofs.h"
+#include "game/sdk/storage/Plays.h"
 #include "game/sdk/storage/RijndaelManager.h"
+#include "game/sdk/storage/SaveTree.h"
 #include "game/sdk/storage/Saves.h"
-#include "game/sdk/storage/StorageCommon.h"
-#include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
 
 namespace larkmoor {
 namespace {
 
 using Report = CommonGameEventType;
-constexpr char SentDigestKey[] = "RemoteSentDigest";
 
 StorageManager& Storage() { return StorageManager::Instance(); }
 
@@ -37,10 +35,12 @@ void Confirm(uint64_t version) {
 
 bool OutcomeUnknown() { return Storage().RemoteVersionSYN() > Storage().RemoteVersionACK(); }
 
-// The version alone doesn't tell: another device may have counted as far.
-bool IsWhatWasSent(const Profile& server) {
-  return OutcomeUnknown() && server.Version == Storage().RemoteVersionSYN() &&
-         Digest::Sha1(server.Json) == Preferences::Shared().GetText(SentDigestKey);
+// Nobody has played on elsewhere: this is an upload whose reply was lost, or an old copy from a backup.
+bool IsFromHere(const Profile& server) {
+  const uint64_t sent = Storage().RemoteVersionSYN();
+  const uint64_t common = server.Version == sent ? sent : Storage().RemoteVersionACK();
+  const auto there = StorageManager::TreeOf(server.Json);
+  return common != 0 && there && !Plays::HasMore(there->StorageCommon, CommonSave(), common);
 }
 
 // It is about to be written over, and somebody may still want to mend it.
@@ -104,21 +104,13 @@ void ProfileSync::Ask(const Request& request, OnReply onReply, OnError onError) 
 }
 
 // What leaves is noted on the disk before it does, so that a game that is killed now knows its own copy at the next
-// start. A server on this machine can be quicker than the disk. The digest comes second: until the save says that the
-// upload before has arrived, that one's digest is still needed.
+// start. A server on this machine can be quicker than the disk.
 Routine ProfileSync::PrepareUpload(void (ProfileSync::*send)(const Profile&)) {
   syncLock_ = true;
   const int era = era_;
   Profile profile{.Version = Storage().LocalVersion()};
   Storage().SetRemoteVersionSYN(profile.Version);
-  std::string digest;
-  co_await OnAnotherThread([&, json = Storage().SaveForUpload()] {
-    profile.Json = WithoutDeviceId(json());
-    digest = Digest::Sha1(profile.Json);
-  });
-  if (era != era_) co_return;
-  Preferences::Shared().SetText(SentDigestKey, digest);
-  co_await OnAnotherThread([] { Preferences::Shared().FlushAndWait(); });
+  co_await OnAnotherThread([&, json = Storage().SaveForUpload()] { profile.Json = WithoutDeviceId(json()); });
 
   // A login that has begun meanwhile may be another player's.
   co_await Until{[] { return APIManager::Instance().loginStatus() != LoginStatus::LOGIN_LOCKING; }};
@@ -131,17 +123,17 @@ void ProfileSync::UploadProfile() {
   remoteTickTime_ = 0;
   StorageChanges::syncForceRemote = false;
   if (OutcomeUnknown()) {
-    return GetOrCreateProfile([](bool agreed) { StorageChanges::syncForceRemote |= agreed; });
+    return GetOrCreateProfile(
+        [this](bool agreed) { agreed ? void(StorageChanges::syncForceRemote = true) : uploads_.Failed(); });
   }
   Start(PrepareUpload(&ProfileSync::SendUpdate));
 }
 
 bool ProfileSync::IsSendingTheLast() {
-  const AccountManager& account = AccountManager::Instance();
-  const APIManager& api = APIManager::Instance();
-  if (!Storage().Inited() || account.UsesOwnServer() || !account.HasBindFacebook()) return false;
-  if (conflict_ || uploads_.Resting() || !api.HasLogin() || !api.HasNetwork()) return false;
-  return StorageChanges::syncForceRemote = Storage().LocalVersion() > Storage().RemoteVersionACK();
+  const bool missing = Storage().LocalVersion() > Storage().RemoteVersionACK();
+  if (!missing || !AccountManager::Instance().MayPlayElsewhere()) return false;
+  UploadProfile();
+  return syncLock_;
 }
 
 void ProfileSync::SendUpdate(const Profile& profile) {
@@ -215,23 +207,25 @@ void ProfileSync::End(bool agreed) {
 // --- Conflicts
 
 void ProfileSync::OnServerProfileConfict(const Profile& server) {
-  const StorageManager& storage = Storage();
-  const bool known = server.Version == storage.RemoteVersionACK() || IsWhatWasSent(server);
-  if (server.Force || !known) return OpenConflict(server);
+  if (server.Force || !IsFromHere(server)) return OpenConflict(server);
   Confirm(server.Version);
+  if (Storage().LocalVersion() < server.Version) Storage().SetLocalVersion(server.Version + 1);
+  StorageChanges::syncForceRemote = true;
   End(true);
 }
 
 void ProfileSync::OpenConflict(const Profile& server) {
-  const StorageManager& storage = Storage();
+  StorageManager& storage = Storage();
   const ReportParams versions = {server.Version, storage.RemoteVersionACK(), storage.RemoteVersionSYN(),
                                  storage.LocalVersion(), server.Force};
   Log::Info("profile conflict (remote, acknowledged, sent, local, force)" + Listed(versions));
   conflict_ = std::make_shared<const Profile>(server);
-  if (!StorageManager::IsSound(server.Json)) {
+  storage.SaveToLocal();  // which notes what was played
+  const auto there = StorageManager::TreeOf(server.Json);
+  if (!there) {
     KeepBrokenCopy(server);
     ResolveProfileConfict(false);
-  } else if (server.Force) {
+  } else if (server.Force || !Plays::HasMore(CommonSave(), there->StorageCommon, storage.RemoteVersionACK())) {
     ResolveProfileConfict(true);
   } else {
     BIManager::SendCommonGameEvent(Report::ProfileConflict, versions);
@@ -248,6 +242,8 @@ void ProfileSync::ResolveProfileConfict(bool useServer) {
   const bool replaced = useServer && storage.ReplaceWith(server->Json);
   if (replaced && CommonSave().deviceId->empty()) CommonSave().deviceId = device;
   CarryPurchasesFrom(other);
+  if (const auto there = StorageManager::TreeOf(server->Json); there && !replaced)
+    Plays::Outdo(CommonSave(), there->StorageCommon);
   Confirm(server->Version);
   storage.SetLocalVersion(replaced ? server->Version : std::max(storage.LocalVersion(), server->Version + 1));
   StorageChanges::syncForceRemote = !replaced;

@@ -55,7 +55,7 @@ struct StorageCommon : StorageBase {
   FIELD(revenueUSDCents, Saved<uint64_t, Force::Local>);
   FIELD(lastRevenueTime, DeviceMoment<uint64_t, milliseconds, Force::Local>);
   FIELD(installedAt, ServerMoment<uint64_t>);
-  FIELD(updatedAt, Saved<uint64_t>);  // milliseconds; a visit of less than a minute leaves it
+  FIELD(updatedAt, DeviceMoment<uint64_t>);  // the last play
   FIELD(adjustId, Saved<std::string, Force::Local>);
   FIELD(adid, Saved<std::string>);
   FIELD(idfa, Saved<std::string>);
@@ -89,6 +89,8 @@ struct StorageCommon : StorageBase {
   FIELD(extensions, StorageDictionary<std::string, std::string, Force::Upload>);
   FIELD(deviceClock, StorageClock);
   FIELD(serverClock, StorageClock);
+  FIELD(plays, Saved<int64_t>);                                // see Plays, also for the next one
+  FIELD(lastPlays, StorageDictionary<std::string, uint64_t>);  // versions, by computer
 };
 
 }  // namespace larkmoor

@@ -11,6 +11,7 @@
 #include "game/sdk/core/SDKEvents.h"
 #include "game/sdk/plugins/AdjustPlugin.h"
 #include "game/sdk/plugins/SDK.h"
+#include "game/sdk/storage/Plays.h"
 #include "game/sdk/storage/RijndaelManager.h"
 #include "game/sdk/storage/SaveTree.h"
 
@@ -19,18 +20,6 @@ namespace {
 
 constexpr double LocalInterval = 0.5;  // between writes; together with the writing itself less than a second
 constexpr double LongestRefreshPause = 64;
-constexpr uint64_t LongPause = 600'000;  // milliseconds
-constexpr double MereLook = 60;          // seconds, at the start or after a long pause
-
-// None unless the text has all roots, and every value in it fits.
-std::unique_ptr<SaveTree> TreeOf(std::string_view text) {
-  const Json json = Json::Parse(text);
-  const auto isThere = [&](const Field& root) { return json[root.name].IsObject(); };
-  auto tree = std::make_unique<SaveTree>();
-  if (!std::ranges::all_of(TypeOf<SaveTree>().fields, isThere) || !FromJson(*tree, text, {.ignoreNulls = true}))
-    return {};
-  return tree;
-}
 
 }  // namespace
 
@@ -45,7 +34,6 @@ void StorageManager::Init() {
   SaveVersions versions;
   damage_ = file->Read(*tree_, versions);
   file_ = std::move(file);  // not before: what couldn't be read must never be written over
-  leftAlike_ = versions.local == versions.remoteAcknowledged && versions.local != 0;
   remoteAcknowledged_ = versions.remoteAcknowledged;
   remoteSent_ = versions.remoteSent;
   savedVersion_ = StorageChanges::localVersion = versions.local;
@@ -69,11 +57,19 @@ bool StorageManager::FromJson(std::string_view json) {
 
 void StorageManager::Clear() { tree_->Clear(); }
 
-bool StorageManager::IsSound(std::string_view json) { return TreeOf(json) != nullptr; }
+std::unique_ptr<SaveTree> StorageManager::TreeOf(std::string_view json) {
+  const Json save = Json::Parse(json);
+  const auto isThere = [&](const Field& root) { return save[root.name].IsObject(); };
+  auto tree = std::make_unique<SaveTree>();
+  if (!std::ranges::all_of(TypeOf<SaveTree>().fields, isThere) || !engine::FromJson(*tree, json, {.ignoreNulls = true}))
+    return {};
+  return tree;
+}
 
 bool StorageManager::ReplaceWith(std::string_view json) {
   const auto other = TreeOf(json);
   if (!other) return false;
+  tree_->StorageCommon.plays = 0;  // whoever brings it back is asked
   SaveFile backup(Device::DataFolder() / "save.replaced");
   backup.Write(*tree_, {LocalVersion(), remoteAcknowledged_, remoteSent_});
   if (!backup.Wait()) Log::Warning("the save that is replaced couldn't be kept");
@@ -99,11 +95,7 @@ void StorageManager::SetRemoteVersionSYN(uint64_t version) {
 }
 
 void StorageManager::SaveToLocal() {
-  const uint64_t now = DeviceHelper::CurrentTimeMillis();
-  if (now < writtenAt_ || now > writtenAt_ + LongPause) resumedAt_ = GameClock().RealTime();
-  writtenAt_ = now;
-  Saved<uint64_t>& playedAt = tree_->StorageCommon.updatedAt;
-  if (playedAt == 0 || GameClock().RealTime() > resumedAt_ + MereLook) SetNumber(playedAt, now);  // which is no change
+  Plays::Note(*tree_);
   file_->Write(*tree_, {LocalVersion(), remoteAcknowledged_, remoteSent_});
   savedVersion_ = LocalVersion();
   savedAt_ = GameClock().RealTime();

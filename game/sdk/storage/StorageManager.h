@@ -36,7 +36,7 @@ class StorageManager : public Manager<StorageManager> {
   void Clear();                          // all to 0, false and empty
 
   // For a save from elsewhere. Only one that can be read whole is taken, and "save.replaced" then keeps what was here.
-  static bool IsSound(std::string_view json);
+  static std::unique_ptr<SaveTree> TreeOf(std::string_view json);  // none unless it has all roots and every value fits
   bool ReplaceWith(std::string_view json);
 
   // Changes up to now, and up to which of them the server is known, or hoped, to have the save.
@@ -52,8 +52,7 @@ class StorageManager : public Manager<StorageManager> {
   // Begins, too. What it returns is for another thread: that waits for the disk, and gives the save of now as JSON.
   std::function<std::string()> SaveForUpload();
 
-  void UpdateStorageCommon();                    // what the game knows of the device
-  bool LeftAlike() const { return leftAlike_; }  // at the start the server had all that was here
+  void UpdateStorageCommon();  // what the game knows of the device
 
   void OnLateUpdate() override;
   void OnDestroy() override;
@@ -66,9 +65,7 @@ class StorageManager : public Manager<StorageManager> {
   std::shared_ptr<SaveFile> file_;
   SaveDamage damage_ = SaveDamage::None;
   uint64_t remoteAcknowledged_ = 0, remoteSent_ = 0, savedVersion_ = 0;
-  uint64_t writtenAt_ = 0;  // by the device's clock
-  bool leftAlike_ = false;
-  double savedAt_ = 0, resumedAt_ = 0, refreshAt_ = 0, refreshPause_ = 1;
+  double savedAt_ = 0, refreshAt_ = 0, refreshPause_ = 1;
 };
 
 }  // namespace larkmoor

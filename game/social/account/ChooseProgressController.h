@@ -9,7 +9,7 @@ struct Profile;
 struct ChooseProgressData {
   explicit ChooseProgressData(std::string_view json);  // what it lacks is 0
 
-  int64_t Time;  // of its last writing, in milliseconds
+  int64_t Time;  // of the last play, in milliseconds
   int RoomId, Level, DiamoNum, CoinNum;
 };
 

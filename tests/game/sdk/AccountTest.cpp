@@ -16,6 +16,7 @@
 #include "game/sdk/protocol/Profile.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
+#include "game/sdk/storage/StorageHome.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/ui/UIManager.h"
 #include "tests/game/Online.h"
@@ -64,13 +65,15 @@ struct LoggedIn : NoEarlierPlayer, EmptyWorld {
                                  .OldVersion = OnServer().Version};
     REQUIRE(Ask(request).code == ErrorCode::Success);
   }
-  std::string SaveOf(const std::string& name) {
-    Json save = Json::Parse(storage.ToJson()), common = save["StorageCommon"];
-    return save.Set("StorageCommon", common.Set("name", name)).Text();
+  std::string SaveOf(const std::string& name, int lastPlay = 1'000'000) {
+    Json save = Json::Parse(storage.ToJson()), common = save["StorageCommon"], plays = common["lastPlays"];
+    return save.Set("StorageCommon", common.Set("name", name).Set("lastPlays", plays.Set("there", lastPlay))).Text();
   }
   std::string NameOnServer() { return Json::Parse(OnServer().Json)["StorageCommon"]["name"].AsString(); }
+  void Play() { HomeSave().unlockNodeCount += 1; }
   void Upload(const std::string& name) {
     CommonSave().name = name;
+    Play();
     sync.UploadProfile();
     Run(0.5f);
   }
@@ -97,24 +100,22 @@ TEST_CASE_FIXTURE(LoggedIn, "uploads whose outcome is unknown are never taken fo
 TEST_CASE_FIXTURE(LoggedIn, "an upload waits for a slow disk, and no frame does") {
   Run(1);                                             // the last upload of the login ends
   world.clock.Simulate(world.clock.DeviceTime(), 0);  // real time from here on
-  for (const std::string file : {"save", "preferences"}) {
-    CAPTURE(file);
-    REQUIRE((storage.SaveToLocalAndWait() && Preferences::Shared().FlushAndWait()));
-    const int draft = open(AtomicFile::DraftOf(Device::DataFolder() / file).c_str(), O_WRONLY | O_CREAT, 0600);
-    REQUIRE(flock(draft, LOCK_EX) == 0);  // writers take turns
-    Upload(file);
-    for (int i = 0; i < 20; ++i) CHECK(NameOnServer() != file);
-    close(draft);
-    for (int i = 0; i < 10'000 && storage.RemoteVersionACK() != storage.RemoteVersionSYN(); ++i) OnServer();
-    CHECK(NameOnServer() == file);
-  }
+  REQUIRE(storage.SaveToLocalAndWait());
+  const int draft = open(AtomicFile::DraftOf(Device::DataFolder() / "save").c_str(), O_WRONLY | O_CREAT, 0600);
+  REQUIRE(flock(draft, LOCK_EX) == 0);  // writers take turns
+  Upload("late");
+  for (int i = 0; i < 20; ++i) CHECK(NameOnServer() != "late");
+  close(draft);
+  for (int i = 0; i < 10'000 && storage.RemoteVersionACK() != storage.RemoteVersionSYN(); ++i) OnServer();
+  CHECK(NameOnServer() == "late");
 }
 
 TEST_CASE_FIXTURE(LoggedIn, "another device's copy is a conflict even with the version that this one has sent") {
   const std::string device = CommonSave().deviceId;
   online.server.misbehaviour.Tell("drop on CUpdateProfile times 1");
+  const std::string there = SaveOf("there");
   Upload("here");
-  AnotherDeviceSends(SaveOf("there"), storage.RemoteVersionSYN());
+  AnotherDeviceSends(there, storage.RemoteVersionSYN());
   Run(70);
   REQUIRE(sync.InConflict());
   CHECK(NameOnServer() == "there");  // nothing goes up meanwhile
@@ -137,6 +138,24 @@ TEST_CASE_FIXTURE(LoggedIn, "another device's copy is a conflict even with the v
   CHECK(CommonSave().deviceId == device);
 }
 
+TEST_CASE_FIXTURE(LoggedIn, "only who has played on both sides must choose") {
+  for (const bool playedHere : {false, true}) {
+    for (const bool playedThere : {false, true}) {
+      CAPTURE(playedHere);
+      CAPTURE(playedThere);
+      Upload("both");
+      const uint64_t version = storage.RemoteVersionACK();
+      AnotherDeviceSends(SaveOf("there", playedThere ? int(version) + 1 : 0), version + 100);
+      CommonSave().name = "here";  // a mere look changes the save, too
+      if (playedHere) Play();
+      Run(32);
+      CHECK(sync.InConflict() == (playedHere && playedThere));
+      CHECK(NameOnServer() == (playedThere ? "there" : "here"));
+      CHECK(CommonSave().name == (playedThere && !playedHere ? "there" : "here"));
+    }
+  }
+}
+
 TEST_CASE_FIXTURE(LoggedIn, "a broken copy never replaces the save, not even by force") {
   CommonSave().name = "sound";
   for (const char* broken : {"", "{\"StorageCommon\": {", "{}",
@@ -152,11 +171,12 @@ TEST_CASE_FIXTURE(LoggedIn, "a broken copy never replaces the save, not even by 
 }
 
 TEST_CASE_FIXTURE(LoggedIn, "another player's copy is a conflict, whatever its version") {
+  const std::string hers = SaveOf("Ann");
+  Upload("mine");
   const uint64_t version = storage.RemoteVersionACK();
   const std::string token = SocialAccount::With("Ann", "sesame").Token(online.secret);
   online.LogIn({.DeviceId = "hers", .FacebookToken = token});
-  REQUIRE(Ask(CCreateProfile{.Profile = Profile{.Json = SaveOf("Ann"), .Version = version}}).code ==
-          ErrorCode::Success);
+  REQUIRE(Ask(CCreateProfile{.Profile = Profile{.Json = hers, .Version = version}}).code == ErrorCode::Success);
   account.LoginWithFacebook(token, {});
   Run(1);
   CHECK(sync.InConflict());

@@ -1,0 +1,22 @@
+#pragma once
+#include <cstdint>
+
+namespace larkmoor {
+
+struct SaveTree;
+struct StorageCommon;
+
+// The hotel that was played last opens, on whatever computer. For that, a save notes the version that it had when it
+// was last played on each: so two copies tell which goes on from the other, and only who has played in both must choose.
+namespace Plays {
+
+void Note(SaveTree& save);  // before it is written; which is no change
+
+// Something was played that the other lacks. `common` is the last version that both are known to come from.
+bool HasMore(const StorageCommon& save, const StorageCommon& other, uint64_t common);
+
+void Outdo(StorageCommon& save, const StorageCommon& other);  // the player has decided against that one
+
+}  // namespace Plays
+
+}  // namespace larkmoor
