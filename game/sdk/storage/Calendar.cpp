@@ -1,13 +1,11 @@
 #include "game/sdk/storage/Calendar.h"
 
 #include <algorithm>
-#include <map>
 #include <set>
 
 #include "engine/core/Log.h"
 #include "engine/platform/Device.h"
 #include "engine/types/Json.h"
-#include "game/core/Format.h"
 #include "game/sdk/account/AccountManager.h"
 #include "game/sdk/core/EventManager.h"
 #include "game/sdk/core/SDKEvents.h"
@@ -18,9 +16,6 @@
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageManager.h"
-#include "game/sdk/storage/StorageMap.h"
-#include "game/sdk/storage/StorageMarchCooking2022.h"
-#include "game/sdk/storage/StorageMergeBoard.h"
 
 namespace larkmoor {
 namespace {
@@ -56,38 +51,6 @@ std::unique_ptr<SaveTree> CopyFrom(Clock::Source source, int64_t date) {
     if (lastPlay != 0 && lastPlay <= date + Slack) return save;
   }
   return nullptr;
-}
-
-// Counts that rise when somebody plays, and never by a mere look.
-std::map<std::string, int64_t> Deeds(const SaveTree& save) {
-  const StorageHotel& hotel = save.StorageHotel;
-  const StorageCommon& player = save.StorageCommon;
-  std::map<std::string, int64_t> deeds = {{"purchases", player.revenueCount},
-                                          {"places", save.StorageHome.unlockNodeCount}};
-  for (const std::string& account : {*player.facebookId, *player.email, *player.appleAccountId})
-    deeds[Format("account {0}", account)] = 1;
-  for (const auto [id, room] : save.StorageHome.rooms) {
-    for (const auto [place, node] : room.nodes)
-      deeds[Format("{0} at {1}", *node.selectedItemId, place)] = !node.selectedItemId->empty();
-  }
-  const auto add = [&](const char* what, const auto& counts) {
-    for (const auto [of, count] : counts) deeds[Format("{0} {1}", what, of)] += count;
-  };
-  const auto addBoards = [&](const auto& boards) {
-    for (const auto [id, board] : boards) deeds[Format("board {0}", id)] += board.mergeCount + board.finishTaskCount;
-  };
-  add("deeds", hotel.gameProfileData.behaviourData.behaviourMap);
-  for (const StorageMap& map : hotel.maps) add("levels", map.enterLevelCnt);
-  addBoards(hotel.mergeBoards);
-  addBoards(hotel.hotelActivityData->activityBoard);
-  for (const auto [id, run] : hotel.hotelActivityData->activityMarchCooking2022)
-    deeds[Format("points {0}", id)] = run.rankData.playerScore;
-  return deeds;
-}
-
-bool HasPlayed(const SaveTree& before, const SaveTree& now) {
-  auto known = Deeds(before);
-  return std::ranges::any_of(Deeds(now), [&](const auto& deed) { return deed.second > known[deed.first]; });
 }
 
 // A player who only looks in may still choose a language, a name and something to wear, and switch off the music.
@@ -232,7 +195,7 @@ bool Calendar::Settle(Source source) {
   const int64_t before = lastVisit_[source];
   const bool showsItAgain = before >= Made && shown >= before;
   const auto earlier = CopyFrom(source, shown);
-  if (earlier && !HasPlayed(*earlier, save)) {
+  if (earlier && earlier->StorageCommon.plays == save.StorageCommon.plays) {
     Log::Info("the date was wrong, and nothing was played: the game goes on from before");
     KeepChoices(save, *earlier);
     StorageManager::Instance().ReplaceWith(ToJson(*earlier, {.skipZeros = true}));
