@@ -1,6 +1,7 @@
 #include "game/events/board/EventBoard.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/events/frame/Runs.h"
 #include "game/flow/HudEntry.h"
@@ -59,7 +60,8 @@ REGISTER(OnHudOpen, BringGiftsHome);
 StorageMergeBoard* EventBoard::Stored() const { return Boards().Find(Event().StorageKey()); }
 
 StorageMergeBoard& EventBoard::Enter() {
-  entered_ = Event().StorageKey();
+  const std::string run = Event().StorageKey();
+  if (std::exchange(entered_, run) != run) BringGiftsHome();  // it may have begun while the player was at home
   return Event().RecordIn(Boards());
 }
 

@@ -101,13 +101,10 @@ TEST_CASE_FIXTURE(BoardGuest, "gifts for an event's board wait there, and what i
   CHECK(Rewards::Grant({{OwnPipe, 1}}, origin).empty());
   CHECK_FALSE(merge.RefreshBoard(BoardType::plumbing));
   merge.RefreshBoard(BoardType::defaultBoard);
-  const auto comeHome = [&] {
-    for (int i = 0; i < 2; ++i) {
-      for (const OnHudOpen& feature : Registered<OnHudOpen>()) feature.run();
-      CHECK(merge.rewards.GetRewardCount() == 2);  // the cloths are of use there, too
-    }
-  };
-  comeHome();
+  for (int i = 0; i < 2; ++i) {
+    for (const OnHudOpen& feature : Registered<OnHudOpen>()) feature.run();
+    CHECK(merge.rewards.GetRewardCount() == 2);  // the cloths are of use there, too
+  }
 
   const auto begin = [&](const char* event, BoardType board, int week) {
     const int64_t now = week * 7 * Day;
@@ -116,7 +113,6 @@ TEST_CASE_FIXTURE(BoardGuest, "gifts for an event's board wait there, and what i
     next.ActivityId += std::to_string(week);
     Announce({next});
     UseTables();
-    comeHome();
     merge.RefreshBoard(board);
     merge.RefreshBoard(BoardType::defaultBoard);
   };
