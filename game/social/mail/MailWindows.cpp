@@ -180,7 +180,7 @@ class HotelMailController : public UIWindow {
   void ShowRewards() {
     const auto rewards = GetItem("Root/Rewards");
     for (const MailReward& reward : mail_.Rewards) {
-      const ItemData item{int(reward.RewardId), int(reward.RewardValue)};
+      const ItemData item = Rewards::Useful({int(reward.RewardId), int(reward.RewardValue)});
       const auto card = Build("VexloUI/Mail/MailCell", rewards);
       card->Find<Image>("Icon")->sprite = Rewards::Icon(item.id);
       card->Find<Text>("CountText")->SetText(Rewards::AmountText(item));
