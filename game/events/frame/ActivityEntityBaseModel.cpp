@@ -66,7 +66,7 @@ int64_t ScheduledRun::GetStateLastTime() const {
   return TimeUntil(state_ == State::None ? StartTime : state_ == State::Open ? EndTime : RewardEndTime);
 }
 
-int64_t ScheduledRun::GetActivityLeftTime() const { return TimeUntil(EndTime); }
+int64_t ScheduledRun::GetActivityLeftTime() const { return Now() < StartTime ? 0 : TimeUntil(EndTime); }
 int64_t ScheduledRun::GetActivityRewardLeftTime() const { return TimeUntil(RewardEndTime); }
 std::string ScheduledRun::GetStateLastTimeString() const { return FormatLongToTimeStr(GetStateLastTime()); }
 std::string ScheduledRun::GetActivityLeftTimeString() const { return FormatLongToTimeStr(GetActivityLeftTime()); }

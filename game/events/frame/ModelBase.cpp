@@ -28,7 +28,9 @@ void CurrentRun::SetManualEnd(bool ended) {
   if (const auto run = entity_) run->SetManualEnd(ended);
 }
 
-int64_t CurrentRun::GetActivityLeftTime() const { return std::max<int64_t>(EndTime() - Now(), 0); }
+int64_t CurrentRun::GetActivityLeftTime() const {
+  return Now() < StartTime() ? 0 : std::max<int64_t>(EndTime() - Now(), 0);
+}
 int64_t CurrentRun::GetActivityRewardLeftTime() const { return std::max<int64_t>(RewardEndTime() - Now(), 0); }
 
 std::string CurrentRun::GetActivityLeftTimeString() const {

@@ -17,19 +17,23 @@ constexpr std::string_view ClosesWithItsRun[] = {
     "EventApeilEaster2022/EasterInformation",
     "EventApeilEaster2022/EasterRecharge",
     "EventApeilEaster2022/EasterInformationTips",
+    "EventLevelRush/UIEventLevelRush",
     "EventMarchCooking2022/UINotice",
     "MergePlumbing/MergePlumbingInformation",
     "MergePlumbing/MergePlumbingRv",
     "MergePlumbing/MergePlumbingSwitch",
     "SynthesisTask/MergeSynthesisTask",
     "SynthesisTask/RewardPanel",
+    "WinStreak/UIWinStreak",
 };
 
 struct Visitor : EventPlayer {
   void AnnounceAll(int64_t start) {
+    std::vector<std::string> types{"OPS_EVENT_TYPE_LEVELRUSH", "OPS_EVENT_TYPE_WIN_STREAK"};
+    for (const auto& event : ActivityConfigManager::Instance().DefineList) types.push_back(event.Id);
     std::vector<ResActivity> runs;
-    for (const auto& event : ActivityConfigManager::Instance().DefineList) {
-      runs.push_back(RunOf(event.Id, start, start + 3 * Day, start + 4 * Day));
+    for (const std::string& type : types) {
+      runs.push_back(RunOf(type, start, start + 3 * Day, start + 4 * Day));
       runs.back().ActivityId += std::to_string(start);
     }
     Announce(std::move(runs));
