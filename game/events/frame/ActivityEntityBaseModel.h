@@ -35,9 +35,9 @@ class ScheduledRun : public Activity::IEntity {
   Record& RecordIn(StorageDictionary<std::string, Record>& runs) const {
     return Activity::Runs::RecordOf(StorageKey(), runs);
   }
-  int64_t GetStateTime() const;      // since the present state began
-  int64_t GetStateLastTime() const;  // until it ends
-  int64_t GetActivityLeftTime() const;
+  int64_t GetStateTime() const;         // since the present state began
+  int64_t GetStateLastTime() const;     // until it ends
+  int64_t GetActivityLeftTime() const;  // none before it begins
   int64_t GetActivityRewardLeftTime() const;
   std::string GetStateLastTimeString() const;
   std::string GetActivityLeftTimeString() const;

@@ -37,7 +37,7 @@ class CurrentRun : public IEntity {
     return Runs::RecordOf(StorageKey(), runs);
   }
 
-  int64_t GetActivityLeftTime() const;
+  int64_t GetActivityLeftTime() const;  // none before it begins
   int64_t GetActivityRewardLeftTime() const;
   std::string GetActivityLeftTimeString() const;
   std::string GetActivityRewardLeftTimeString() const;
