@@ -9,7 +9,7 @@ namespace {
 
 constexpr float DragDistance = 12;
 constexpr float SameSpot = 30;
-constexpr double QuickClick = 0.6, TimeToLook = 2;  // seconds since a click, and since the last one that was heard
+constexpr double QuickClick = 0.5, TimeToLook = 1;  // seconds since a click, and since the last one that was heard
 
 Pointer* current = nullptr;
 

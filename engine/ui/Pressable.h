@@ -21,8 +21,7 @@ class Pressable : public Component,
   FIELD(pressTint, Color);
   FIELD(disabledTint, Color);
   FIELD(sound, std::string) = "click";
-  FIELD(pause,
-        float) = 0.8f;  // seconds after a click in which further ones count as the same
+  FIELD(pause, float) = 0.5f;  // seconds after a click in which further ones count as the same
 
   void SetInteractable(bool interactable);
   bool Usable() const;  // interactable, and so are all groups above

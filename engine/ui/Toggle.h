@@ -7,6 +7,7 @@ namespace engine {
 class Toggle : public Pressable {
  public:
   RECORD(Toggle, Pressable)
+  Toggle() { pause = 0.25f; }  // people try what it does, and switch it back
 
   FIELD(on, bool) = false;
   FIELD(shownOn, Ref<SceneObject>);  // is shown only while it is on

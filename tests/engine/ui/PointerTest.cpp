@@ -194,13 +194,13 @@ TEST_CASE_FIXTURE(Fixture, "quick clicks on a spot reach only what took the firs
       if (!Heard().empty()) return taps;
     }
   };
-  CHECK(tapsUntilHeard(10) == 11);  // who taps on and on is heard after two seconds
+  CHECK(tapsUntilHeard(10) == 6);  // who taps on and on is heard once there was time to look
   window->SetActive(false);
   Frames(60);
   Tap({75, 50});
   Heard();
   window->SetActive(true);
-  CHECK(tapsUntilHeard(40) == 1);
+  CHECK(tapsUntilHeard(30) == 1);
   window->SetActive(false);
 
   Tap({75, 50});

@@ -26,7 +26,7 @@ TEST_CASE_FIXTURE(PointerFixture, "a button runs its listeners once for a double
   button->onClick.Add([] { FAIL("replaced"); });
   button->onClick.Set(shop.Get(), &Shop::Open);
   Tap({150, 125});
-  for (int frames : {2, 30}) {
+  for (int frames : {2, 20}) {
     Frames(frames);
     Tap({150, 125});
   }
@@ -109,6 +109,17 @@ TEST_CASE_FIXTURE(PointerFixture,
   CHECK(heard == "window inner ");
   Tap({50, 50});
   CHECK(heard == "window inner ");
+}
+
+TEST_CASE_FIXTURE(PointerFixture, "a toggle takes a double tap for one, and can be switched back soon") {
+  auto toggle = Box("toggle", root, {100, 100, 100, 50})->Add<Toggle>();
+  Tap({150, 125});
+  Frames(6);
+  Tap({150, 125});
+  CHECK(toggle->on);
+  Frames(10);
+  Tap({150, 125});
+  CHECK(!toggle->on);
 }
 
 TEST_CASE_FIXTURE(PointerFixture, "of the toggles in a group one is on, whoever switches them") {
