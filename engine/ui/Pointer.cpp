@@ -9,7 +9,7 @@ namespace {
 
 constexpr float DragDistance = 12;
 constexpr float SameSpot = 30;
-constexpr double QuickClick = 0.5, TimeToLook = 1;  // seconds since a click, and since the last one that was heard
+constexpr double QuickClick = 0.5, LongestWait = 2;  // seconds
 
 Pointer* current = nullptr;
 
@@ -171,10 +171,13 @@ void Pointer::Begin(const Touch& touch) {
   if (!taker) taker = HandlerAbove(event_.Under(), PointerKind::Down);
   const double now = world_.clock.RealTime();
   const bool quick = ClicksQuickly() && (touch.position - event_.pressedAt).Length() < SameSpot;
-  if (InputBlock::Any() || (quick && !(taker == lastTaker_) && now - lastHeard_ < TimeToLook)) {
+  const bool again = quick && taker == lastTaker_;
+  const double wait = std::clamp(lastHeard_ - firstHeard_, QuickClick, LongestWait);
+  if (InputBlock::Any() || (quick && !again && now - lastHeard_ < wait)) {
     lastClick_ = now;
     return;
   }
+  if (!again) firstHeard_ = now;
   lastTaker_ = taker;
   event_.finger = touch.finger;
   event_.pressedAt = touch.position;

@@ -39,7 +39,8 @@ class Pointer {
   void Select(const Ref<SceneObject>& object);
   bool Typing() const { return bool(Typist()); }  // a text field is selected
 
-  // Quick clicks on a spot only reach what took the first: nobody has seen yet what else has come up there.
+  // Quick clicks on a spot only reach what took the first: nobody has seen yet what else has come up there. The longer
+  // they have clicked on and on, the later they look.
   bool ClicksQuickly() const;  // a click now would be such a one
 
   Signal<const PointerEvent&> onRelease;  // each release that no widget took
@@ -62,7 +63,7 @@ class Pointer {
   PointerEvent event_;
   std::optional<Press> press_;
   Ref<SceneObject> hovered_, selected_, lastTaker_;
-  double lastClick_ = -1e9, lastHeard_ = -1e9;
+  double lastClick_ = -1e9, firstHeard_ = -1e9, lastHeard_ = -1e9;  // the last two by lastTaker_
   bool keepClick_ = false, taken_ = false;
 };
 

@@ -194,7 +194,18 @@ TEST_CASE_FIXTURE(Fixture, "quick clicks on a spot reach only what took the firs
       if (!Heard().empty()) return taps;
     }
   };
-  CHECK(tapsUntilHeard(10) == 6);  // who taps on and on is heard once there was time to look
+  CHECK(tapsUntilHeard(10) == 3);
+  for (const auto& [before, after] : {std::pair(1, 2), {6, 5}, {50, 10}}) {  // who taps on and on notices later
+    window->SetActive(false);
+    Frames(60);
+    for (int taps = 0; taps < before; ++taps) {
+      Tap({75, 50});
+      Frames(10);
+    }
+    Heard();
+    window->SetActive(true);
+    CHECK(tapsUntilHeard(10) == after);
+  }
   window->SetActive(false);
   Frames(60);
   Tap({75, 50});
