@@ -37,10 +37,11 @@ StoreSaleGemType KindOf(const ShopSaleConfig& sale) {
   const int numbers[] = {sale.ShopSaleData1, sale.ShopSaleData2, sale.ShopSaleData3};
   const HotelShopConfig* row = StoreModel::GetShopConfigById(int(sale.ShopItemId));
   for (const auto& [name, kind, needed] : Kinds) {
-    if (name != sale.ShopSaleType) continue;
+    if (!row || name != sale.ShopSaleType) continue;
     const bool complete = std::all_of(numbers, numbers + needed, [](int number) { return number > 0; });
-    const bool fits = kind == SecondDiscount ? bool(StoreModel::GetShopConfigById(sale.ShopSaleData3))
-                                             : kind != BuyGetFree || (row && row->Amount > 0);
+    const bool fits = kind == BuyGetFree ? row->Amount > 0
+                                         : kind != SecondDiscount ||
+                                               (row->Price > 0 && StoreModel::GetShopConfigById(sale.ShopSaleData3));
     if (complete && fits) return kind;
   }
   Log::Warning(Format("the sale {0} is unknown, lacks a number, or can't be on row {1}, and is left out",

@@ -248,6 +248,23 @@ TEST_CASE_FIXTURE(Shopper, "what a sale gives free comes by itself if nobody cla
   CHECK_FALSE(store.ClaimFree(Heap));
 }
 
+TEST_CASE_FIXTURE(Shopper, "a sale that its row can't have is left out") {
+  const auto now = uint64_t(APIManager::Instance().GetServerTime());
+  const auto isOn = [&](uint32_t row, const char* type, int second, int third) {
+    store.ParseActivityServerData(
+        {.ShopSaleConfigs = {{{}, row, "sale", type, 1, second, third, now - 1, now + Hour}}});
+    return bool(store.GetDiscountOne());
+  };
+  CHECK(isOn(Cup, "SECOND_DISCOUNT", 30, 103));
+  CHECK_FALSE(isOn(Coins, "SECOND_DISCOUNT", 30, 103));
+  CHECK_FALSE(isOn(999, "SECOND_DISCOUNT", 30, 103));
+  CHECK(isOn(Coins, "BUY_GET_FREE", 1, 0));
+  UserData::Instance().SetRes(ResourceId::Diamond, 15);
+  CHECK(Wares::OfRow(Coins).Buy({}) == Ware::Answer::Done);
+  CHECK(Wares::OfRow(Coins).Buy({}) == Ware::Answer::Done);
+  CHECK(Money() == 2 * 750);
+}
+
 TEST_CASE_FIXTURE(Shopper, "what costs diamonds or coins is paid first, at the price shown") {
   CHECK(Wares::OfRow(Coins).Buy({}) == Ware::Answer::NoDiamonds);
   UserData::Instance().SetRes(ResourceId::Diamond, 15 + 12 + 18);
