@@ -25,6 +25,7 @@ CHECK_TABLES(Maps) {
       Need(std::reduce(level.GeneratorCount.begin(), level.GeneratorCount.end()) == orders,
            Format("GeneratorCount must add up to {0}, as RoomOrderCount does", orders));
       Rewards(level.Reward);
+      Need(level.GuestCount > 0, "it needs guests: GuestCount");
       const auto guests = std::to_string(level.GuestCount);
       Need(level.GuestTimeline.size() == size_t(level.GuestCount), "GuestTimeline needs " + guests + " entries");
       Need(level.RoomOrderCount.size() == size_t(level.GuestCount), "RoomOrderCount needs " + guests + " entries");
