@@ -123,8 +123,7 @@ bool Model::IsExhibitionItemType(int itemId) {
 }
 
 bool Model::IsExhibitionItemGet(int itemId) {
-  const TableRoom_Item* piece = IsExhibitionItemType(itemId) ? GetTableRoomItemCfgByItemID(itemId) : nullptr;
-  return piece && HotelItemModel::Instance().ItemNumber(piece->unlockItemID) > 0;
+  return IsExhibitionItemType(itemId) && HotelItemModel::Instance().HasForGood(itemId);
 }
 
 const TableRoom_Item* Model::GetTableRoomItemCfgByItemID(int itemId) {

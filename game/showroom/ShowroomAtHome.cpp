@@ -4,7 +4,6 @@
 #include "game/flow/LoadingStep.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/home/hud/UIMainGroupController.h"
-#include "game/rewards/RewardHooks.h"
 #include "game/showroom/ExhibitionModel.h"
 #include "game/showroom/PostCardModel.h"
 #include "game/ui/DebugCfg.h"

@@ -16,7 +16,6 @@
 #include "game/sdk/storage/StorageHome.h"
 #include "game/ui/DebugCfg.h"
 #include "game/ui/UIManager.h"
-#include "game/ui/UINameConst.h"
 
 namespace larkmoor {
 namespace {

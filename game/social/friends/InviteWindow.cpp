@@ -22,12 +22,6 @@ namespace {
 HotelFBModel& Friends() { return HotelFBModel::Instance(); }
 AccountManager& Account() { return AccountManager::Instance(); }
 
-std::string HowToInvite() {
-  const auto& global = HotelConfigManager::Instance().Global();
-  return Localized("UI_social_invite_howto_msg", CommonUtils::GetLevelIndex(global.InviteRewardLevel),
-                   global.InviteRewardDiamond);
-}
-
 }  // namespace
 
 // The player's friends, to send them energy or ask for some, and the ways to invite new ones.
@@ -50,9 +44,12 @@ class HotelInviteBackgroundController : public UIWindow {
         if (on) SelectTab(tab);
       });
     }
-    const int reward = HotelConfigManager::Instance().Global().InviteRewardDiamond;
+    const auto& global = HotelConfigManager::Instance().Global();
+    const int reward = global.InviteRewardDiamond;
     GetItem<Text>("Root/Invite/Count")->SetText("+" + std::to_string(reward));
-    GetItem<Text>("Root/Invite/HowTo")->SetText(HowToInvite());
+    GetItem<Text>("Root/Invite/HowTo")
+        ->SetText(
+            Localized("UI_social_invite_howto_msg", CommonUtils::GetLevelIndex(global.InviteRewardLevel), reward));
   }
 
   void AddEventListener() override {
