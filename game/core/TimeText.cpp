@@ -44,7 +44,7 @@ std::string FormatLongToTimeStr(int64_t milliseconds, bool usingFullFormat) {
   const std::string text = Format("{0}{1}", days, Localized("UI_common_time_d"));
   if (usingFullFormat) return Format("{0} {1:D2}:{2:D2}", text, hours, minutes);
   if (hours == 0 && minutes >= 30) hours = 1;
-  return hours == 0 ? text : Localized("time_left_days", days, hours);
+  return hours == 0 ? text : Localized("time_days_hours", days, hours);
 }
 
 std::string FormatUlongToTimeStr(uint64_t seconds) {

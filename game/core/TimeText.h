@@ -20,7 +20,7 @@ bool IsLocalConfigValid(std::string_view fetchedAt, int64_t seconds);
 
 // What is left of an event or offer: "05:12:09"; from a day on "2d 3h", or "2d 03:12" in full.
 std::string FormatLongToTimeStr(int64_t milliseconds, bool usingFullFormat = false);
-// The same for narrow places: "1m 05s", "1h 30m", "1d 2h".
+// The same for narrow places: "1m 05s", "1h 30m", "1d 02h".
 std::string FormatUlongToTimeStr(uint64_t seconds);
 // How long an item works: "45s", "1.5m", "2h".
 std::string GetInfinityEnergyNumText(int seconds);

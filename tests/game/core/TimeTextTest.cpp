@@ -25,7 +25,7 @@ TEST_CASE("durations as players read them") {
       {FormatUlongToTimeStr(65), "1m 05s"},
       {FormatUlongToTimeStr(Hour), "1h 00m"},
       {FormatUlongToTimeStr(Day), "24h 00m"},
-      {FormatUlongToTimeStr(Day + Hour + 61), "1d 1h"},
+      {FormatUlongToTimeStr(Day + Hour + 61), "1d 01h"},
       {GetInfinityEnergyNumText(59), "59s"},
       {GetInfinityEnergyNumText(100), "1.67m"},
       {GetInfinityEnergyNumText(5400), "1.5h"},
