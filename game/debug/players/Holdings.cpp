@@ -190,7 +190,7 @@ Holdings HoldingsInSave() {
     for (const auto [name, prize] : owed.prizes) all["paid " + id] += !OwedPrize{id, owed.eventType, name};
   }
   for (const StorageFashionItem& outfit : save.fashionData.fashions)
-    all["outfits"] += outfit.timestamp < 0 || outfit.timestamp.When() > DeviceNow();
+    all["outfits"] += outfit.timestamp < 0 ? FarAhead : *outfit.timestamp;
   for (const StorageMap& map : save.maps) {
     for (const auto& upgrade : map.upgrades) all["upgrades"] += 2 * upgrade.level + (upgrade.lasttime != 0);  // begun
   }

@@ -77,10 +77,9 @@ void EasterModel::InitFromServerData(const ResActivity& record) {
   board.LeaveOld();
   EasterTaskManager::Instance().OweBoxes();
   if (!HasRun()) return;
-  StorageActivityEaster& hunt = Run();
-  for (auto [key, earlier] : Runs()) {  // what was saved for a dear piece is still the player's
-    if (&earlier != &hunt) hunt.easterEeg += std::exchange(earlier.easterEeg, 0);
-  }
+  int saved = 0;  // for a dear piece; asked of all hunts before the new one takes the place of an old one
+  for (auto [key, hunt] : Runs()) saved += std::exchange(hunt.easterEeg, 0);
+  AddEasterEgg(saved);
 }
 
 void EasterModel::Dispose() {

@@ -129,7 +129,8 @@ void StoreSales::Bind(ShopOrder& order) const {
   order.free = earns && !progress.isClaimCard ? sale->StoreSaleData2 : 0;
 }
 
-void StoreSales::AddBuyCount(const ShopOrder& order) {
+void StoreSales::AddBuyCount(ShopOrder order) {
+  if (order.sale.empty()) Bind(order);  // older versions noted none
   if (order.sale.empty()) return;
   const StoreSaleConfig* sale = GetSaleConfigByShopId(order.shopId);
   if (sale && sale->StoreSaleType(true) == BuyGetFree && !IsClaim(order.shopId))

@@ -45,7 +45,7 @@ class StoreSales {
   // Buy so many, get some free. The order that completes them brings a debt: the shop has a button to claim it, and
   // whoever doesn't gets it at the next arrival at home.
   void Bind(ShopOrder& order) const;
-  void AddBuyCount(const ShopOrder& order);
+  void AddBuyCount(ShopOrder order);
   int GetBuyCount(int shopId) const;
   bool HasEarnedFree(int shopId) const;
   bool IsClaim(int shopId) const;

@@ -239,6 +239,10 @@ TEST_CASE_FIXTURE(Shopper, "what a sale gives free comes by itself if nobody cla
     UserData::Instance().SetRes(ResourceId::Diamond, 2 * 320);
     HotelSave().storeSaleData.GetOrAdd(Heap).buyInfo.GetOrAdd("sale").buyCount = 2;
   }
+  SUBCASE("paid before this version, whose orders named no sale") {
+    UserData::Instance().SetRes(ResourceId::Diamond, 2 * 320);
+    store.AddBuyCount({.shopId = Heap, .ids = {ResourceId::Diamond}, .counts = {320}});
+  }
   store.ParseActivityServerData(sale);
   CHECK(store.HasEarnedFree(Heap));
   CHECK(comeHome() == 3 * 320);
