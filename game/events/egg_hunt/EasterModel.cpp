@@ -73,13 +73,14 @@ REGISTER(ItemKind, eBoosterType::EasterEgg, [](const HotelItemConfig&, int count
 
 void EasterModel::InitFromServerData(const ResActivity& record) {
   CurrentRun::InitFromServerData(record);
+  if (HasRun()) {  // what was saved for a dear piece is still the player's
+    int saved = 0;
+    for (auto [key, hunt] : Runs()) saved += std::exchange(hunt.easterEeg, 0);
+    AddEasterEgg(saved);  // not before: the first look at a new run lets go of old ones
+  }
   MergeEasterConfigManager::Instance().InitConfig(record.Config);
   board.LeaveOld();
   EasterTaskManager::Instance().OweBoxes();
-  if (!HasRun()) return;
-  int saved = 0;  // for a dear piece; asked of all hunts before the new one takes the place of an old one
-  for (auto [key, hunt] : Runs()) saved += std::exchange(hunt.easterEeg, 0);
-  AddEasterEgg(saved);
 }
 
 void EasterModel::Dispose() {

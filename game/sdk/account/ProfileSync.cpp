@@ -40,7 +40,11 @@ bool IsFromHere(const Profile& server) {
   const uint64_t sent = Storage().RemoteVersionSYN();
   const uint64_t common = server.Version == sent ? sent : Storage().RemoteVersionACK();
   const auto there = StorageManager::TreeOf(server.Json);
-  return common != 0 && there && !Plays::HasMore(there->StorageCommon, CommonSave(), common);
+  if (common == 0 || !there) return false;
+  // An older version notes no plays, but its version tells as much if nobody plays elsewhere.
+  if (there->StorageCommon.lastPlays.Empty() && common == server.Version)
+    return !AccountManager::Instance().MayPlayElsewhere();
+  return !Plays::HasMore(there->StorageCommon, CommonSave(), common);
 }
 
 // It is about to be written over, and somebody may still want to mend it.

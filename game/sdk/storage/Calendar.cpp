@@ -10,6 +10,7 @@
 #include "game/sdk/core/EventManager.h"
 #include "game/sdk/core/SDKEvents.h"
 #include "game/sdk/network/APIManager.h"
+#include "game/sdk/storage/Plays.h"
 #include "game/sdk/storage/SaveFile.h"
 #include "game/sdk/storage/SaveTree.h"
 #include "game/sdk/storage/SavedMoment.h"
@@ -129,7 +130,7 @@ void Calendar::Begin() {
   StorageCommon& save = CommonSave();
   StorageClock& device = save.deviceClock;
   if (device.lastPlay == 0) device.lastPlay = device.shown = int64_t(save.updatedAt);  // an older version's
-  for (StorageClock* clock : {&save.deviceClock, &save.serverClock}) {
+  for (StorageClock* clock : {&device, &save.serverClock}) {                           // so is this
     if (clock->former == 0) continue;
     clock->movedBack = clock->former - clock->movedAt;
     clock->movedSince = clock->movedAt - Slack;
@@ -201,7 +202,7 @@ bool Calendar::Settle(Source source) {
   const int64_t before = lastVisit_[source];
   const bool showsItAgain = before >= Made && shown >= before;
   const auto earlier = CopyFrom(source, shown);
-  if (earlier && earlier->StorageCommon.plays == save.StorageCommon.plays) {
+  if (earlier && Plays::CountIn(*earlier) == Plays::CountIn(save)) {
     Log::Info("the date was wrong, and nothing was played: the game goes on from before");
     KeepChoices(save, *earlier);
     StorageManager::Instance().ReplaceWith(ToJson(*earlier, {.skipZeros = true}));

@@ -7,8 +7,10 @@ struct SaveTree;
 struct StorageCommon;
 
 // The hotel that was played last opens, on whatever computer. For that, a save notes the version that it had when it
-// was last played on each: so two copies tell which goes on from the other, and only who has played in both must choose.
+// was last played on each: so two copies tell which goes on from the other, and only who has played both must choose.
 namespace Plays {
+
+int64_t CountIn(const SaveTree& save);  // rises with each thing that somebody plays, and never by a mere look
 
 void Note(SaveTree& save);  // before it is written; which is no change
 

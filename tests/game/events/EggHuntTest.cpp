@@ -4,6 +4,7 @@
 #include "game/events/egg_hunt/EasterTaskManager.h"
 #include "game/events/egg_hunt/EggHuntTables.h"
 #include "game/rewards/RewardSendCenter.h"
+#include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMergeActivities.h"
 #include "game/shop/store/StoreModel.h"
 #include "tests/game/events/Player.h"
@@ -76,7 +77,9 @@ TEST_CASE_FIXTURE(EggHunter,
   hunt.AddEasterEgg(1);
   CHECK(hunt.BuyEasterCollection(2033));
   CHECK(hunt.GetEasterEggCount() == 0);
-  hunt.AddEasterEgg(29);  // nearly enough for the next one
+  hunt.AddEasterEgg(25);  // nearly enough for the next one, with what is left of earlier hunts
+  for (const char* earlier : {"a", "b", "c", "d"})
+    HotelSave().hotelActivityData->activityEaster.GetOrAdd(earlier).easterEeg = 1;
 
   At(7 * Day);
   ResActivity next = RunOf(Type, 6 * Day, 9 * Day, 9 * Day);

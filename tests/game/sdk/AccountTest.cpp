@@ -97,6 +97,17 @@ TEST_CASE_FIXTURE(LoggedIn, "uploads whose outcome is unknown are never taken fo
   }
 }
 
+TEST_CASE_FIXTURE(LoggedIn, "nor is the last upload of an older version, which notes no plays") {
+  online.server.misbehaviour.Tell("drop on CUpdateProfile times 1");
+  Json save = Json::Parse(SaveOf("older")), common = save["StorageCommon"];
+  Upload("here");
+  AnotherDeviceSends(save.Set("StorageCommon", common.Set("lastPlays", Json()).Set("updatedAt", 1)).Text(),
+                     storage.RemoteVersionSYN());
+  Run(70);
+  CHECK_FALSE(sync.InConflict());
+  CHECK(NameOnServer() == "here");
+}
+
 TEST_CASE_FIXTURE(LoggedIn, "an upload waits for a slow disk, and no frame does") {
   Run(1);                                             // the last upload of the login ends
   world.clock.Simulate(world.clock.DeviceTime(), 0);  // real time from here on

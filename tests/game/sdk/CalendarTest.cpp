@@ -8,6 +8,8 @@
 #include "game/sdk/core/SDKEvents.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/network/ServerClock.h"
+#include "game/sdk/storage/SaveFile.h"
+#include "game/sdk/storage/SaveTree.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageHome.h"
@@ -138,6 +140,24 @@ TEST_CASE_FIXTURE(NewGame,
   }
   { Running(Noon + 2 * Ahead).Play(); }
   for (const int day : {1, 2}) CHECK((Running(Noon + day * Day).Now() == Noon + day * Day) == (day == 2));
+}
+
+TEST_CASE_FIXTURE(NewGame, "nor is what an older version has played then, which counted no plays") {
+  {
+    Running game(Noon + 15 * Day);
+    Running::Play();
+  }
+  for (const char* name : {"save", "save.earlier-1"}) {
+    SaveTree save;
+    SaveVersions versions;
+    SaveFile file(Device::DataFolder() / name);
+    file.Read(save, versions);
+    save.StorageCommon.plays = 0;
+    file.Write(save, versions);
+    REQUIRE(file.Wait());
+  }
+  Running game(Noon + Day);
+  CHECK(HomeSave().unlockNodeCount == 2);
 }
 
 TEST_CASE("whatever was played under a later date isn't taken for a mere look") {
