@@ -130,12 +130,6 @@ void Calendar::Begin() {
   StorageCommon& save = CommonSave();
   StorageClock& device = save.deviceClock;
   if (device.lastPlay == 0) device.lastPlay = device.shown = int64_t(save.updatedAt);  // an older version's
-  for (StorageClock* clock : {&device, &save.serverClock}) {                           // so is this
-    if (clock->former == 0) continue;
-    clock->movedBack = clock->former - clock->movedAt;
-    clock->movedSince = clock->movedAt - Slack;
-    clock->former = 0;
-  }
   const bool wasTold = IsBehind(device);
   lastVisit_ = {{Source::Device, device.shown}, {Source::Server, save.serverClock.shown}};
   // It went back while the game was closed, and nobody knows for how long that was.

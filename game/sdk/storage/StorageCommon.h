@@ -39,9 +39,6 @@ struct StorageClock : StorageBase {
   FIELD(shown, Saved<int64_t>);       // by the clock then
   FIELD(movedBack, Saved<int64_t>);   // by how much moments last were
   FIELD(movedSince, Saved<int64_t>);  // all that were noted after this play
-  // Only older versions wrote these.
-  FIELD(former, Saved<int64_t>);   // the last play before they moved back
-  FIELD(movedAt, Saved<int64_t>);  // the date to which they did
 };
 
 // Who the player is, and on what device.

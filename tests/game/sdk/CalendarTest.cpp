@@ -181,9 +181,6 @@ TEST_CASE("whatever was played under a later date isn't taken for a mere look") 
 
 TEST_CASE_FIXTURE(NewGame, "a date that two visits have shown is believed, and given up with what it has moved") {
   const auto left = [] { return HotelSave().unlimitEnergyEndUTCTimeInSeconds * 1000 - Running::Now(); };
-  bool byOlderVersion = false;
-  SUBCASE("") {}
-  SUBCASE("believed by an older version") { byOlderVersion = true; }
   {
     Running game(Noon);
     HotelSave().unlimitEnergyEndUTCTimeInSeconds = FromSaved(Noon + 5 * Day);
@@ -195,11 +192,6 @@ TEST_CASE_FIXTURE(NewGame, "a date that two visits have shown is believed, and g
     if (visit > Noon) CHECK(game.Now() - HotelSave().lastAcceptEnergyTime >= Day);  // there are new gifts today
     HotelSave().lastAcceptEnergyTime = game.Now();
     Running::Play();
-    if (StorageClock& clock = CommonSave().deviceClock; byOlderVersion && clock.movedBack != 0) {
-      clock.former = visit + clock.movedBack;
-      clock.movedAt = visit;
-      clock.movedBack = clock.movedSince = 0;
-    }
   }
 }
 
