@@ -54,9 +54,12 @@ std::unique_ptr<SaveTree> CopyFrom(Clock::Source source, int64_t date) {
   return nullptr;
 }
 
-// A player who only looks in may still choose a language, a name and something to wear, and switch off the music.
+// A player who only looks in may still sign in, choose a language, a name and something to wear, and switch off the
+// music.
 void KeepChoices(const SaveTree& from, SaveTree& to) {
   to.StorageCommon.locale = from.StorageCommon.locale;
+  to.StorageCommon.facebookId = from.StorageCommon.facebookId;
+  to.StorageCommon.facebookName = from.StorageCommon.facebookName;
   const StorageHotel& chosen = from.StorageHotel;
   StorageHotel& hotel = to.StorageHotel;
   hotel.musicClose = chosen.musicClose;
@@ -196,7 +199,7 @@ bool Calendar::Settle(Source source) {
   const int64_t before = lastVisit_[source];
   const bool showsItAgain = before >= Made && shown >= before;
   const auto earlier = CopyFrom(source, shown);
-  if (earlier && Plays::CountIn(*earlier) == Plays::CountIn(save)) {
+  if (earlier && !Plays::HasMore(save.StorageCommon, earlier->StorageCommon)) {
     Log::Info("the date was wrong, and nothing was played: the game goes on from before");
     KeepChoices(save, *earlier);
     StorageManager::Instance().ReplaceWith(ToJson(*earlier, {.skipZeros = true}));

@@ -15,7 +15,7 @@ int64_t CountIn(const SaveTree& save);  // rises with each thing that somebody p
 void Note(SaveTree& save);  // before it is written; which is no change
 
 // Something was played that the other lacks. `common` is the last version that both are known to come from.
-bool HasMore(const StorageCommon& save, const StorageCommon& other, uint64_t common);
+bool HasMore(const StorageCommon& save, const StorageCommon& other, uint64_t common = 0);
 
 void Outdo(StorageCommon& save, const StorageCommon& other);  // the player has decided against that one
 

@@ -83,6 +83,22 @@ TEST_CASE_FIXTURE(NewGame, "an older version's save also knows when it was playe
   CHECK(std::abs(Running(Noon - 7 * Year).Now() - Noon - Closed) < Minute);
 }
 
+TEST_CASE_FIXTURE(NewGame, "what was played with an older version stays, though that didn't count it") {
+  Running(Noon + 5 * Day).Play();
+  for (const char* file : {"save", "save.earlier-1"}) {
+    SaveFile save(Device::DataFolder() / file);
+    SaveTree tree;
+    SaveVersions versions;
+    save.Read(tree, versions);
+    tree.StorageCommon.plays = 0;
+    tree.StorageCommon.lastPlays.Clear();
+    save.Write(tree, versions);
+    REQUIRE(save.Wait());
+  }
+  Running game(Noon + 120 * Minute);
+  CHECK(HomeSave().unlockNodeCount == 2);
+}
+
 TEST_CASE_FIXTURE(NewGame, "another save that is chosen under a wrong date isn't taken for a mere look") {
   std::string other;
   {
@@ -179,6 +195,28 @@ TEST_CASE("whatever was played under a later date isn't taken for a mere look") 
   }
 }
 
+TEST_CASE_FIXTURE(NewGame, "what was played counts, even if as much was forgotten with the records of old events") {
+  const auto boards = []() -> auto& { return HotelSave().hotelActivityData->activityBoard; };
+  const auto visit = [&](int day, int plays) {
+    Running game(Noon + day * Day);
+    boards().Remove("hunt");
+    StorageManager::Instance().SaveToLocal();
+    HomeSave().unlockNodeCount += plays;
+  };
+  {
+    Running game(Noon);
+    boards().GetOrAdd("hunt").mergeCount = 5;
+  }
+  visit(5, 0);
+  {
+    Running game(Noon + 120 * Minute);
+    CHECK(boards().Has("hunt"));
+  }
+  visit(10, 5);
+  Running game(Noon + 240 * Minute);
+  CHECK(HomeSave().unlockNodeCount == 6);
+}
+
 TEST_CASE_FIXTURE(NewGame, "a date that two visits have shown is believed, and given up with what it has moved") {
   const auto left = [] { return HotelSave().unlimitEnergyEndUTCTimeInSeconds * 1000 - Running::Now(); };
   {
@@ -243,6 +281,7 @@ TEST_CASE_FIXTURE(NewGame, "a server whose clock was wrong for a while has done 
     hear(Noon + 7 * Year);
     HotelSave().lastAcceptEnergyTime = APIManager::Instance().GetServerTime();
     CommonSave().locale = "zh";
+    CommonSave().facebookId = "her account";
     HotelSave().rankListShareData.name = "Ada";
     HotelSave().fashionData.avatar0 = 102;
   }
@@ -251,6 +290,7 @@ TEST_CASE_FIXTURE(NewGame, "a server whose clock was wrong for a while has done 
   CHECK(Calendar::Instance().Settle());
   CHECK(HotelSave().lastAcceptEnergyTime == 0);
   CHECK(CommonSave().locale == "zh");
+  CHECK(CommonSave().facebookId == "her account");
   CHECK(HotelSave().rankListShareData.name == "Ada");
   CHECK(HotelSave().fashionData.avatar0 == 102);
   CHECK(APIManager::Instance().GetServerTime() == Noon + 2 * Day);
