@@ -17,7 +17,7 @@ auto& Met() { return HotelSave().hotelActivityData->runs; }
 
 std::string KeyOf(const std::string& id) { return "Activity_" + id; }
 
-// Or its time was corrected while it was on.
+// Or its time was corrected meanwhile.
 bool IsSame(const StorageActivityRun& known, const ResActivity& run) {
   const int64_t start = int64_t(run.StartTime), end = int64_t(run.RewardEndTime);
   return known.type == run.ActivityType &&
@@ -72,21 +72,21 @@ void Note(const ResActivity& run) {
 
 ResActivity Runs::Known(ResActivity run) {
   if (run.ActivityMode != ActivityMode::OperatingMode) return run;
-  bool isKnown = false;
+  const StorageActivityRun *on = nullptr, *same = nullptr;
   for (const auto [key, known] : std::as_const(Met())) {
-    if (!IsSame(known, run)) continue;
-    isKnown = true;
-    run.ActivityId = known.id;
+    if (IsOnInPlaceOf(known, run)) on = &known;
+    if (IsSame(known, run)) same = &known;
   }
-  for (const auto [key, known] : std::as_const(Met())) {
-    if (isKnown || !IsOnInPlaceOf(known, run)) continue;
-    run.ActivityId = known.id;
-    run.StartTime = uint64_t(*known.startTime);
-    run.EndTime = uint64_t(*known.endTime);
-    run.RewardEndTime = uint64_t(*known.rewardEndTime);
+  if (on && on->startTime != int64_t(run.StartTime)) {
+    run.StartTime = uint64_t(*on->startTime);
+    run.EndTime = uint64_t(*on->endTime);
+    run.RewardEndTime = uint64_t(*on->rewardEndTime);
   }
-  const StorageActivityRun* other = Met().Find(KeyOf(run.ActivityId));
-  if (other && !IsSame(*other, run)) run.ActivityId += Format("@{0}", DayOf(int64_t(run.StartTime)));
+  if (on || same) {
+    run.ActivityId = (on ? on : same)->id;
+  } else if (Met().Has(KeyOf(run.ActivityId))) {
+    run.ActivityId += Format("@{0}", DayOf(int64_t(run.StartTime)));
+  }
   Note(run);
   return run;
 }

@@ -186,14 +186,18 @@ TEST_CASE_FIXTURE(EventPlayer, "the records of the last runs stay, whatever the 
 
 TEST_CASE_FIXTURE(PrizeWinner, "a run goes on to its end, whatever day its row begins on from now on") {
   for (const int64_t start : {-3 * Day, Hour, Day}) {
-    const ResActivity run = Begin("OPS_EVENT_TYPE_BATTLE_PASS", 2 * Day);
-    ResActivity moved = RunOf(run.ActivityType, start, start + 5 * Day, start + 6 * Day);
-    moved.ActivityId = run.ActivityType + "-0";
-    Start(moved);
-    CHECK(easter.ActivityId == run.ActivityId);
-    CHECK(easter.IsActivityOpened());
-    At(2 * Day);
-    Start(moved);
-    CHECK(easter.ActivityId == moved.ActivityId);
+    for (const bool renumbered : {true, false}) {
+      CAPTURE(start);
+      CAPTURE(renumbered);
+      const ResActivity run = Begin("OPS_EVENT_TYPE_BATTLE_PASS", 2 * Day);
+      ResActivity moved = RunOf(run.ActivityType, start, start + 5 * Day, start + 6 * Day);
+      if (renumbered) moved.ActivityId = run.ActivityType + "-0";
+      Start(moved);
+      CHECK(easter.ActivityId == run.ActivityId);
+      CHECK(easter.IsActivityOpened());
+      At(2 * Day);
+      Start(moved);
+      CHECK(easter.ActivityId == moved.ActivityId);
+    }
   }
 }
