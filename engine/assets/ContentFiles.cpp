@@ -56,13 +56,12 @@ bool Take(std::string_view& bytes, T& value) {
 
 // Whoever hands out bundles may slip: a comma too many, or a table without rows, mustn't take away what there was.
 bool CanReplace(const Json& older, const Json& newer) {
-  if (older.IsNull()) return true;
-  const bool alike = older.IsObject() == newer.IsObject() && older.IsArray() == newer.IsArray();
-  const bool emptied =
-      newer.Members().size() + newer.Items().size() == 0 && older.Members().size() + older.Items().size() > 0;
-  return alike && !emptied && std::ranges::all_of(older.Members(), [&](const Json::Member& member) {
-           return CanReplace(member.value, newer[member.key]);
-         });
+  const auto emptied = [](const Json& before, const Json& now) {
+    return (now.Items().empty() && !before.Items().empty()) || (now.Members().empty() && !before.Members().empty());
+  };
+  return !emptied(older, newer) && std::ranges::none_of(older.Members(), [&](const Json::Member& member) {
+    return emptied(member.value, newer[member.key]);
+  });
 }
 
 class MappedFile {

@@ -91,7 +91,7 @@ TEST_CASE("the first root wins, and a root added again is read anew") {
 }
 
 TEST_CASE("a newer table that is broken or emptied leaves the older one in force") {
-  const std::string older = R"({"rows": [{"Id": 1}], "none": [], "words": {"a": "b"}})";
+  const std::string older = R"({"rows": [{"Id": 1}], "none": [], "words": {"a": "b", "c": {"d": "e"}}})";
   struct {
     const char* newer;
     bool serves;
