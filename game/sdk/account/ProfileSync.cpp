@@ -33,6 +33,13 @@ void Confirm(uint64_t version) {
   Storage().SetRemoteVersionSYN(version);
 }
 
+// The save here goes up next, in place of the server's copy.
+void GoOnFrom(uint64_t version) {
+  Confirm(version);
+  Storage().SetLocalVersion(std::max(Storage().LocalVersion(), version + 1));
+  StorageChanges::syncForceRemote = true;
+}
+
 bool OutcomeUnknown() { return Storage().RemoteVersionSYN() > Storage().RemoteVersionACK(); }
 
 // Nobody has played on elsewhere: this is an upload whose reply was lost, or an old copy from a backup.
@@ -127,8 +134,10 @@ void ProfileSync::UploadProfile() {
   remoteTickTime_ = 0;
   StorageChanges::syncForceRemote = false;
   if (OutcomeUnknown()) {
-    return GetOrCreateProfile(
-        [this](bool agreed) { agreed ? void(StorageChanges::syncForceRemote = true) : uploads_.Failed(); });
+    return GetOrCreateProfile([this](bool agreed) {
+      if (agreed) StorageChanges::syncForceRemote = true;
+      if (!agreed) uploads_.Failed();
+    });
   }
   Start(PrepareUpload(&ProfileSync::SendUpdate));
 }
@@ -212,9 +221,7 @@ void ProfileSync::End(bool agreed) {
 
 void ProfileSync::OnServerProfileConfict(const Profile& server) {
   if (server.Force || !IsFromHere(server)) return OpenConflict(server);
-  Confirm(server.Version);
-  if (Storage().LocalVersion() < server.Version) Storage().SetLocalVersion(server.Version + 1);
-  StorageChanges::syncForceRemote = true;
+  GoOnFrom(server.Version);
   End(true);
 }
 
@@ -246,11 +253,13 @@ void ProfileSync::ResolveProfileConfict(bool useServer) {
   const bool replaced = useServer && storage.ReplaceWith(server->Json);
   if (replaced && CommonSave().deviceId->empty()) CommonSave().deviceId = device;
   CarryPurchasesFrom(other);
-  if (const auto there = StorageManager::TreeOf(server->Json); there && !replaced)
-    Plays::Outdo(CommonSave(), there->StorageCommon);
-  Confirm(server->Version);
-  storage.SetLocalVersion(replaced ? server->Version : std::max(storage.LocalVersion(), server->Version + 1));
-  StorageChanges::syncForceRemote = !replaced;
+  if (replaced) {
+    Confirm(server->Version);
+    storage.SetLocalVersion(server->Version);
+  } else {
+    if (const auto there = StorageManager::TreeOf(server->Json)) Plays::Outdo(CommonSave(), there->StorageCommon);
+    GoOnFrom(server->Version);
+  }
   storage.SaveToLocal();
 
   if (replaced) {

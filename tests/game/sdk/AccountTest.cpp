@@ -155,10 +155,10 @@ TEST_CASE_FIXTURE(LoggedIn, "only who has played on both sides must choose") {
       CAPTURE(playedHere);
       CAPTURE(playedThere);
       Upload("both");
-      const uint64_t version = storage.RemoteVersionACK();
-      AnotherDeviceSends(SaveOf("there", playedThere ? int(version) + 1 : 0), version + 100);
+      const std::string there = SaveOf("there", playedThere ? int(storage.RemoteVersionACK()) + 1 : 0);
       CommonSave().name = "here";  // a mere look changes the save, too
       if (playedHere) Play();
+      AnotherDeviceSends(there, storage.LocalVersion());
       Run(32);
       CHECK(sync.InConflict() == (playedHere && playedThere));
       CHECK(NameOnServer() == (playedThere ? "there" : "here"));
