@@ -214,7 +214,8 @@ void Pointer::Move() {
 void Pointer::End(bool cancelled) {
   const auto under = event_.Under();
   const bool click = !cancelled && press_->clickTaker && HandlerAbove(under, PointerKind::Click) == press_->clickTaker;
-  lastClick_ = lastHeard_ = world_.clock.RealTime();
+  lastHeard_ = world_.clock.RealTime();
+  lastClick_ = event_.dragging ? lastHeard_ - QuickClick : lastHeard_;  // who drags on means what is there now
   Send(press_->taker, PointerKind::Up, event_);
   if (click) Send(press_->clickTaker, PointerKind::Click, event_);
   if (!cancelled && event_.dragged) SendUp(under, PointerKind::Drop, event_);
@@ -225,7 +226,6 @@ void Pointer::End(bool cancelled) {
     event_.hits.clear();
     Send(std::exchange(hovered_, nullptr), PointerKind::Exit, event_);
   }
-  event_.pressedAt = event_.position;  // the spot that the next press is compared with: a drag ends elsewhere
 }
 
 // --- Keys

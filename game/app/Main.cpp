@@ -44,6 +44,16 @@ static int Play(const engine::Options& options) {
   return app.Run();
 }
 
+static int PlayAlone(const engine::Options& options) {
+  try {
+    return Play(options);
+  } catch (const engine::FolderLock::Taken& taken) {
+    if (options.Scripted()) throw;
+    if (taken.Knock(options.link)) return 0;  // the game that runs comes to the front
+  }
+  return Play(options);  // one that was just ending has gone by now
+}
+
 int main(int count, char** arguments) {
   using namespace engine;
   UseLargePages();
@@ -61,13 +71,7 @@ int main(int count, char** arguments) {
   }
   TellPerson(*options);
   try {
-    try {
-      return Play(*options);
-    } catch (const FolderLock::Taken& taken) {
-      if (options->Scripted()) throw;
-      if (taken.Knock(options->link)) return 0;  // the game that runs comes to the front
-      return Play(*options);                     // one that was just ending has gone by now
-    }
+    return PlayAlone(*options);
   } catch (const std::exception& failure) {
     App::Alert(*options, std::string("Larkmoor can't start: ") + failure.what());
     return 1;

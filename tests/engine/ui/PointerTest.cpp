@@ -212,14 +212,18 @@ TEST_CASE_FIXTURE(Fixture, "quick clicks on a spot reach only what took the firs
   Heard();
   window->SetActive(true);
   CHECK(tapsUntilHeard(30) == 1);
-  window->SetActive(false);
 
-  Tap({75, 50});
-  Drag({75, 50}, {75, 90});  // of a list, say, which then has something else here
-  Heard();
-  window->SetActive(true);
-  Tap({75, 50});
-  CHECK(Heard() == "window.click ");
+  // A list may still glide when it is dragged on, and has something else on either spot.
+  for (const Vec2 next : {Vec2{75, 50}, Vec2{75, 90}}) {
+    window->SetActive(false);
+    Frames(60);
+    Tap({75, 50});
+    Drag({75, 50}, {75, 90});
+    Heard();
+    window->SetActive(true);
+    Tap(next);
+    CHECK(Heard() == "window.click ");
+  }
 }
 
 TEST_CASE_FIXTURE(Fixture, "releases that no button took are told to all") {
