@@ -17,7 +17,7 @@ auto& Met() { return HotelSave().hotelActivityData->runs; }
 
 std::string KeyOf(const std::string& id) { return "Activity_" + id; }
 
-// Or its time was corrected meanwhile.
+// They begin at the same time, or that was corrected meanwhile.
 bool IsSame(const StorageActivityRun& known, const ResActivity& run) {
   const int64_t start = int64_t(run.StartTime), end = int64_t(run.RewardEndTime);
   return known.type == run.ActivityType &&
