@@ -15,11 +15,8 @@
 namespace larkmoor {
 namespace {
 
-bool IsByOlderGame(const StorageCommon& save) { return save.lastPlays.Empty() && save.updatedAt != 0; }
-
-}  // namespace
-
-int64_t Plays::CountIn(const SaveTree& save) {
+// Rises with each thing that somebody plays, and never by a mere look.
+int64_t CountIn(const SaveTree& save) {
   const StorageHotel& hotel = save.StorageHotel;
   int64_t plays = save.StorageCommon.revenueCount + save.StorageHome.unlockNodeCount;
   const auto add = [&](const auto& counts) {
@@ -42,6 +39,10 @@ int64_t Plays::CountIn(const SaveTree& save) {
   for (const auto [id, run] : hotel.hotelActivityData->activityMarchCooking2022) plays += run.rankData.playerScore;
   return plays;
 }
+
+bool IsByOlderGame(const StorageCommon& save) { return save.lastPlays.Empty() && save.updatedAt != 0; }
+
+}  // namespace
 
 void Plays::Note(SaveTree& save) {
   StorageCommon& common = save.StorageCommon;

@@ -10,8 +10,6 @@ struct StorageCommon;
 // was last played on each: so two copies tell which goes on from the other, and only who has played both must choose.
 namespace Plays {
 
-int64_t CountIn(const SaveTree& save);  // rises with each thing that somebody plays, and never by a mere look
-
 void Note(SaveTree& save);  // before it is written; which is no change
 
 // Something was played that the other lacks. `common` is the last version that both are known to come from.
