@@ -9,7 +9,7 @@ namespace {
 
 constexpr float DragDistance = 12;
 constexpr float SameSpot = 30;
-constexpr double QuickClick = 0.5, LongestWait = 2;  // seconds
+constexpr double QuickClick = 0.5, ShortestLook = 1, LongestLook = 2;  // seconds
 
 Pointer* current = nullptr;
 
@@ -172,8 +172,8 @@ void Pointer::Begin(const Touch& touch) {
   const double now = world_.clock.RealTime();
   const bool quick = ClicksQuickly() && (touch.position - event_.pressedAt).Length() < SameSpot;
   const bool again = quick && taker == lastTaker_;
-  const double wait = std::clamp(lastHeard_ - firstHeard_, QuickClick, LongestWait);
-  if (InputBlock::Any() || (quick && !again && now - lastHeard_ < wait)) {
+  const double look = std::clamp(lastHeard_ - firstHeard_, ShortestLook, LongestLook);
+  if (InputBlock::Any() || (quick && !again && now - lastHeard_ < look)) {
     lastClick_ = now;
     return;
   }

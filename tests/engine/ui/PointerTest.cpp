@@ -194,8 +194,8 @@ TEST_CASE_FIXTURE(Fixture, "quick clicks on a spot reach only what took the firs
       if (!Heard().empty()) return taps;
     }
   };
-  CHECK(tapsUntilHeard(10) == 3);
-  for (const auto& [before, after] : {std::pair(1, 2), {6, 5}, {50, 10}}) {  // who taps on and on notices later
+  CHECK(tapsUntilHeard(10) == 6);
+  for (const auto& [before, after] : {std::pair(1, 5), {50, 10}}) {  // who taps on and on notices later
     window->SetActive(false);
     Frames(60);
     for (int taps = 0; taps < before; ++taps) {
