@@ -87,7 +87,7 @@ std::optional<Arguments> Parse(std::span<char*> words) {
 
 // Ordinary uploads find their memory where the last one has left it; only what is larger goes back to the system.
 void KeepMemory() {
-  mallopt(M_MMAP_THRESHOLD, 4 << 20);
+  mallopt(M_MMAP_THRESHOLD, 256 << 10);
   mallopt(M_TRIM_THRESHOLD, 64 << 20);
 }
 

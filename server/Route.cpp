@@ -33,9 +33,12 @@ engine::Json Call::File(std::string_view name) const {
 }
 
 engine::Json::Array Call::RowsOf(std::string_view name) const {
-  const engine::Json file = File(name), &rows = file.Members().empty() ? file : file.Members()[0].value;
-  if (!rows.IsArray()) throw std::runtime_error(std::string(name) + ".json has no list of rows");
-  return rows.Items();
+  const engine::Json file = File(name);
+  if (file.IsArray()) return file.Items();
+  for (const auto& [key, value] : file.Members()) {
+    if (value.IsArray()) return value.Items();  // beside it there may be notes
+  }
+  throw std::runtime_error(std::string(name) + ".json has no list of rows");
 }
 
 bool Call::Fill(engine::ValueRef record, const engine::Json& json, std::string_view name) {

@@ -251,8 +251,7 @@ bool HttpServer::Connections::Receive(Connection& connection, std::string_view b
   connection.received += bytes.size();
   if (connection.received > limits_.body || bodies_ + bytes.size() > MostBodies) asked.tooLong = true;
   if (asked.tooLong) {
-    bodies_ -= asked.body.size();
-    asked.body = {};
+    bodies_ -= std::exchange(asked.body, {}).size();  // which frees its memory, unlike "= {}"
   } else {
     bodies_ += bytes.size();
     asked.body += bytes;

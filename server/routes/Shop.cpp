@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/Log.h"
 #include "server/Rounds.h"
 #include "server/Route.h"
 
@@ -25,7 +26,8 @@ struct Sale : Recurring {
 Outcome GetShopConfig(Call& call, const CGetShopConfig&, SGetShopConfig& reply) {
   for (const Sale& sale : call.ReadRows<Sale>("sales")) {
     const int64_t length = sale.Hours * Hour;
-    const auto round = RoundAt(call.now, sale, length);
+    std::optional<Round> round;
+    engine::Guarded("the sale " + sale.Name, [&] { round = RoundAt(call.now, sale, length); });
     if (!round) continue;
     reply.ShopSaleConfigs.push_back({.ShopItemId = sale.ShopItemId,
                                      .ShopSaleInsId = sale.Name + "-" + std::to_string(round->number),

@@ -9,6 +9,7 @@
 #include "game/sdk/protocol/Others.h"
 #include "game/sdk/protocol/Personas.h"
 #include "game/sdk/protocol/Profile.h"
+#include "game/sdk/protocol/Shop.h"
 #include "game/sdk/protocol/UserComplain.h"
 #include "server/Database.h"
 #include "server/Support.h"
@@ -34,6 +35,13 @@ struct Served : EmptyWorld, Online {
 };
 
 Profile Save(std::string json, uint64_t version) { return {.Json = std::move(json), .Version = version}; }
+
+std::filesystem::path OperatorsFolder(const char* file, const std::string& text) {
+  const auto folder = Device::DataFolder() / RandomId();
+  REQUIRE_FALSE(AtomicFile::Write(folder / "sessions.json", R"({"TokenMinutes": 60, "SessionsPerPlayer": 1})"));
+  REQUIRE_FALSE(AtomicFile::Write(folder / file, text));
+  return folder;
+}
 
 }  // namespace
 
@@ -257,14 +265,11 @@ TEST_CASE_FIXTURE(Served, "who only reads is served from a full disk, too") {
 }
 
 TEST_CASE_FIXTURE(EmptyWorld, "a player's own run of an event has the tables and bundles of the one that began last") {
-  const auto content = Device::DataFolder() / RandomId();
-  REQUIRE_FALSE(AtomicFile::Write(content / "sessions.json", R"({"TokenMinutes": 60, "SessionsPerPlayer": 1})"));
-  REQUIRE_FALSE(AtomicFile::Write(content / "schedule.json", R"({"events": [
+  Online online(OperatorsFolder("schedule.json", R"({"events": [
     {"Name": "old fair", "Type": "FAIR", "FirstDay": "2026-01-05", "Hours": 200000},
     {"Name": "fair", "Type": "FAIR", "FirstDay": "2026-01-06", "Hours": 200000,
      "Config": "tables", "Resources": ["bundle"]},
     {"Name": "next fair", "Type": "FAIR", "FirstDay": "2040-01-01", "Hour": 1}]})"));
-  Online online(content);
   online.LogIn();
   std::string said;
   const auto before = Log::SetSink([&](LogLevel, std::string_view line) { said += line; });
@@ -275,6 +280,17 @@ TEST_CASE_FIXTURE(EmptyWorld, "a player's own run of an event has the tables and
   CHECK(runs[0].UserData == "7");
   CHECK(runs[0].Config == "tables");
   CHECK(runs[0].ResourcePath == std::vector<std::string>{"bundle"});
+}
+
+TEST_CASE_FIXTURE(EmptyWorld, "an operator's note or wrong date ends no sale but the row's own") {
+  Online online(OperatorsFolder("sales.json", R"({"note": "spring is coming", "sales": [
+    {"Name": "mistyped", "FirstDay": "2026-02-31", "Hours": 200000},
+    {"Name": "spring", "FirstDay": "2026-03-01", "Hours": 200000}]})"));
+  online.LogIn();
+  const ExpectedError mistyped("the sale mistyped");
+  const auto sales = Ask(CGetShopConfig{}).reply->ShopSaleConfigs;
+  REQUIRE(sales.size() == 1);
+  CHECK(sales[0].ShopSaleInsId == "spring-0");
 }
 
 TEST_CASE_FIXTURE(Served, "reports make room for new ones by their size, not their number") {
