@@ -2,9 +2,8 @@
 # game, that leads to the sources and to what the build makes of them.
 set(BESIDE ${CMAKE_BINARY_DIR}/share/larkmoor)
 file(MAKE_DIRECTORY ${BESIDE} ${CMAKE_BINARY_DIR}/links)
-foreach(link "written ${CMAKE_SOURCE_DIR}/content" "built ${CMAKE_BINARY_DIR}/content" "server ${CMAKE_SOURCE_DIR}/content/server"
-             "bundles ${CMAKE_BINARY_DIR}/bundles" "resources ${CMAKE_BINARY_DIR}/resources")
-  separate_arguments(link)
+foreach(link "written;${CMAKE_SOURCE_DIR}/content" "built;${CMAKE_BINARY_DIR}/content" "server;${CMAKE_SOURCE_DIR}/content/server"
+             "bundles;${CMAKE_BINARY_DIR}/bundles" "resources;${CMAKE_BINARY_DIR}/resources")
   list(GET link 0 name)
   list(GET link 1 target)
   file(CREATE_LINK ${target} ${BESIDE}/${name} SYMBOLIC)
@@ -21,10 +20,9 @@ install(FILES ${CMAKE_BINARY_DIR}/links/bundles DESTINATION share/larkmoor)
 install(FILES cmake/larkmoor.desktop DESTINATION share/applications)
 install(FILES content/art/svg/items/bell.svg DESTINATION share/icons/hicolor/scalable/apps RENAME larkmoor.svg)
 install(FILES docs/licences.md DESTINATION share/doc/larkmoor RENAME copyright)
-foreach(notice "Fredoka ${NPM}/node_modules/@fontsource/fredoka/LICENSE" "NotoSansSC ${NPM}/node_modules/@fontsource/noto-sans-sc/LICENSE"
-               "DejaVuSans /usr/share/doc/fonts-dejavu-core/copyright" "DroidSansFallback /usr/share/doc/fonts-droid-fallback/copyright"
-               "RapidJSON /usr/share/doc/rapidjson-dev/copyright")
-  separate_arguments(notice)
+foreach(notice "Fredoka;${NPM}/node_modules/@fontsource/fredoka/LICENSE" "NotoSansSC;${NPM}/node_modules/@fontsource/noto-sans-sc/LICENSE"
+               "DejaVuSans;/usr/share/doc/fonts-dejavu-core/copyright" "DroidSansFallback;/usr/share/doc/fonts-droid-fallback/copyright"
+               "RapidJSON;/usr/share/doc/rapidjson-dev/copyright")
   list(GET notice 0 name)
   list(GET notice 1 file)
   install(FILES ${file} DESTINATION share/doc/larkmoor/licences RENAME ${name})

@@ -21,7 +21,7 @@ TEST_CASE("patches replace hooks until they are unloaded, if the maker has signe
                                 #include "game/sdk/analytics/ReportFacts.h"
                                 REPLACE_HOOK(larkmoor::ReportFacts::Level, [] { return )" +
                                  std::to_string(level) + "; });\n");
-    run(SOURCES "/tools/patch fix.cpp " + game + " key.pem > tables/Patches/" + name);
+    run("'" SOURCES "/tools/patch' fix.cpp " + game + " key.pem > tables/Patches/" + name);
   };
   const std::string thisGame = "/proc/$PPID/exe";
   save(patches / "patchlist.txt", "first.patch\n\nmissing.patch\nsecond.patch\nchanged.patch\nother-build.patch\n");

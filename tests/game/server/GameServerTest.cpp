@@ -392,8 +392,8 @@ TEST_CASE("a server that can't work says why, and ends") {
                {"players --reports -1", "--reports MB", 2}};
   for (const auto& [words, reason, status] : cases) {
     CAPTURE(words);
-    const std::string server = BuildFolder() / "bin/larkmoor-server";
-    FILE* output = popen(("timeout 20 " + server + " --data " + (folder / words).string() + " 2>&1").c_str(), "r");
+    const std::string server = BuildFolder() / "bin/larkmoor-server", data = folder / "";
+    FILE* output = popen(("timeout 20 '" + server + "' --data '" + data + "'" + words + " 2>&1").c_str(), "r");
     char said[1000] = "";
     fread(said, 1, sizeof said - 1, output);
     CHECK(WEXITSTATUS(pclose(output)) == status);
