@@ -166,19 +166,25 @@ void Pointer::Look() {
   Send(hovered, PointerKind::Enter, event_);
 }
 
-void Pointer::Begin(const Touch& touch) {
+// Unless quick clicks go on where something else has come up meanwhile, and there was no time to see it.
+bool Pointer::Admit(const Touch& touch) {
   auto taker = HandlerAbove(event_.Under(), PointerKind::Click);
   if (!taker) taker = HandlerAbove(event_.Under(), PointerKind::Down);
-  const double now = world_.clock.RealTime();
-  const bool quick = ClicksQuickly() && (touch.position - event_.pressedAt).Length() < SameSpot;
-  const bool again = quick && taker == lastTaker_;
-  const double look = std::clamp(lastHeard_ - firstHeard_, ShortestLook, LongestLook);
-  if (InputBlock::Any() || (quick && !again && now - lastHeard_ < look)) {
-    lastClick_ = now;
+  if (ClicksQuickly() && (touch.position - event_.pressedAt).Length() < SameSpot) {
+    if (taker == lastTaker_) return true;
+    const double look = std::clamp(lastHeard_ - firstHeard_, ShortestLook, LongestLook);
+    if (world_.clock.RealTime() - lastHeard_ < look) return false;
+  }
+  lastTaker_ = taker;
+  firstHeard_ = world_.clock.RealTime();
+  return true;
+}
+
+void Pointer::Begin(const Touch& touch) {
+  if (InputBlock::Any() || !Admit(touch)) {
+    lastClick_ = world_.clock.RealTime();
     return;
   }
-  if (!again) firstHeard_ = now;
-  lastTaker_ = taker;
   event_.finger = touch.finger;
   event_.pressedAt = touch.position;
   event_.dragging = false;

@@ -53,6 +53,7 @@ class Pointer {
   };
   void Step();
   void Look();
+  bool Admit(const Touch& touch);
   void Begin(const Touch& touch);
   void Move();
   void End(bool cancelled);
