@@ -32,22 +32,20 @@ sanitize(engine_tests)
 add_tests(engine_tests ${ENGINE_TESTS})
 
 file(GLOB_RECURSE GAME_TESTS CONFIGURE_DEPENDS tests/game/*.cpp)
-if(GAME_TESTS)
-  set_source_files_properties(tests/game/events/EndedEventsTest.cpp tests/game/example/FirstEventTest.cpp
-    tests/game/example/FirstWindowTest.cpp tests/game/sdk/HotPatchTest.cpp tests/game/ui/AllWindowsTest.cpp
-    PROPERTIES COMPILE_DEFINITIONS SOURCES="${CMAKE_SOURCE_DIR}")
-  grouped(GAME_TEST_GROUPS ${GAME_TESTS})
-  add_executable(game_tests tests/Main.cpp ${GAME_TEST_GROUPS})
-  target_link_libraries(game_tests PRIVATE engine ${GAME} PkgConfig::HTTPLIB)
-  target_link_options(game_tests PRIVATE -rdynamic)
-  precompile(game_tests)
-  add_tests(game_tests ${GAME_TESTS})
-  add_dependencies(game_tests larkmoor-server larkmoor-reports)
+set_source_files_properties(tests/game/events/EndedEventsTest.cpp tests/game/example/FirstEventTest.cpp
+  tests/game/example/FirstWindowTest.cpp tests/game/sdk/HotPatchTest.cpp tests/game/ui/AllWindowsTest.cpp
+  PROPERTIES COMPILE_DEFINITIONS SOURCES="${CMAKE_SOURCE_DIR}")
+grouped(GAME_TEST_GROUPS ${GAME_TESTS})
+add_executable(game_tests tests/Main.cpp ${GAME_TEST_GROUPS})
+target_link_libraries(game_tests PRIVATE engine game server PkgConfig::HTTPLIB)
+target_link_options(game_tests PRIVATE -rdynamic)
+precompile(game_tests)
+add_tests(game_tests ${GAME_TESTS})
+add_dependencies(game_tests larkmoor-server larkmoor-reports)
 
-  add_test(NAME peers COMMAND ${CMAKE_SOURCE_DIR}/tests/peers/fetch ${CMAKE_BINARY_DIR}/peers)
-  set_tests_properties(peers PROPERTIES FIXTURES_SETUP peers)
-  set_tests_properties(game/sdk/ProtocolTest game/sdk/PushSocketTest PROPERTIES FIXTURES_REQUIRED peers)
-endif()
+add_test(NAME peers COMMAND ${CMAKE_SOURCE_DIR}/tests/peers/fetch ${CMAKE_BINARY_DIR}/peers)
+set_tests_properties(peers PROPERTIES FIXTURES_SETUP peers)
+set_tests_properties(game/sdk/ProtocolTest game/sdk/PushSocketTest PROPERTIES FIXTURES_REQUIRED peers)
 
 add_test(NAME floors COMMAND ${CMAKE_SOURCE_DIR}/tests/floors)
 
@@ -86,7 +84,7 @@ add_test(NAME play/days COMMAND ${CMAKE_COMMAND} -E env DATA=${CMAKE_BINARY_DIR}
 
 file(GLOB BENCH_SOURCES CONFIGURE_DEPENDS tests/bench/*.cpp)
 add_executable(bench EXCLUDE_FROM_ALL ${BENCH_SOURCES})
-target_link_libraries(bench PRIVATE engine ${GAME} PkgConfig::HTTPLIB)
+target_link_libraries(bench PRIVATE engine game server PkgConfig::HTTPLIB)
 precompile(bench)
 
 # Alone on a quiet machine none takes a minute, but for the whole game with its three.

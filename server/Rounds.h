@@ -30,7 +30,7 @@ struct Round {
 // The round that runs now, or else the next; none if the only one is over. `length` is its Hours, and what follows.
 std::optional<Round> RoundAt(int64_t now, const Recurring& row, int64_t length);
 // The round that has begun last, also if it is over; before all of them the first. It can stand in the other's place.
-std::optional<Round> LastRoundAt(int64_t now, const Recurring& row, int64_t = 0);
+std::optional<Round> LastRoundAt(int64_t now, const Recurring& row, int64_t length);
 
 // A row of content/server/schedule.json.
 struct Scheduled : Recurring {

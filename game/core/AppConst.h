@@ -6,7 +6,6 @@ namespace larkmoor::AppConst {
 // A new player's first orders on the board, and the first place to decorate: the guides lead through them.
 inline constexpr int firstTaskId = 90001000;
 inline constexpr int secondTaskId = 90001010;
-inline constexpr int thirdTaskId = 90001012;
 inline constexpr int firstNodeId = 9000101;
 
 // How the player last came to an offer: "auto", "store", "icon", "storeinfo", "package" or "cd". Whoever opens one says

@@ -14,7 +14,8 @@ class FSMState {
   ~FSMState() = default;
 };
 
-// Goes from one such state to another after a short wait, or behind UITransitionController. It begins with none.
+// Goes from one such state to another after a short wait, or behind UITransitionController. It begins with none,
+// and so far only the debug menu changes it.
 class FSM : public Manager<FSM> {
  public:
   void ChangeState(FSMState& next, bool changeWithAnim, Callback<> onChangeSuccess = {});

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/config/HotelConfigManager.h"
+#include "game/config/ResourceId.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/WalletEvents.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
@@ -120,10 +121,7 @@ void HotelEnergyModel::ShowRefillEnergyUI() {
 
 void HotelEnergyModel::ShowReChargeEnergyView() { WalletHooks::OfferEnergy(); }
 
-bool HotelEnergyModel::ShowEnergyEmptyUI() {
-  constexpr int EnergyItem = 110;
-  return IsEnergyEmpty() && WalletHooks::OfferItem(EnergyItem);
-}
+bool HotelEnergyModel::ShowEnergyEmptyUI() { return IsEnergyEmpty() && WalletHooks::OfferItem(ResourceId::EnergyItem); }
 
 void HotelEnergyModel::OnUpdate() {
   if (const int extra = ExtraMaxEnergy(); std::exchange(toldExtra_, extra) != extra) TellCounters();

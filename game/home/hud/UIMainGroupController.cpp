@@ -56,11 +56,8 @@ constexpr std::pair<HudSide, const char*> Groups[] = {{HudSide::Left, "Root/Left
                                                       {HudSide::Menu, "Root/IntegrationUI/Panel"},
                                                       {HudSide::Corner, "Root/Top/Corner"}};
 
-constexpr std::string_view PanelsHideUIMainGroup[] = {
-    "Common/LevelProperty",   "Common/UIContactUs",        "Common/UIDailyTask",
-    "Home/UIGallerySpin",     "PiggyBank/PiggyBankMainUI", "Common/Pause",
-    "VexloUI/Mail/FBMailBox", "Home/UIPublicReward",       "Common/Notice4",
-    UINameConst::LevelObjUI};
+constexpr std::string_view PanelsHideUIMainGroup[] = {"PiggyBank/PiggyBankMainUI", "VexloUI/Mail/FBMailBox",
+                                                      UINameConst::LevelObjUI};
 
 SceneType Scene() { return SceneFsm::Instance().GetCurrSceneType(); }
 

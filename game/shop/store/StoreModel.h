@@ -45,7 +45,7 @@ class StoreModel : public Manager<StoreModel>, public StoreSales, public FlashSa
   static void AddItemCount(int shopId);
 
   // --- The deals of the day that the board points to
-  static constexpr int PiggyDeal = 400, EnergyBoxDeal = 401, OtherPiggyDeal = 403;
+  static constexpr int PiggyDeal = 400, OtherPiggyDeal = 403;
   static int PiggyDealId();  // of this player's test group
   static bool IsCanBuyPiggyStoreItem() { return GetTodayBuyCount(PiggyDealId()) < 1; }
   static bool IsCanBuyEnergyBoxStoreItem();
