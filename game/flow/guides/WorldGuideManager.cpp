@@ -139,6 +139,7 @@ void HotelWorldGuideManager::HideGuide() {
   if (current_) std::exchange(current_, nullptr)->End();
 }
 
+bool HotelWorldGuideManager::HoldsPlayer() const { return stage_->Shown() && stage_->Shown()->showMask; }
 HotelWorldGuideStepEnum HotelWorldGuideManager::CurrentStep() const { return current_ ? current_->Step() : None; }
 int HotelWorldGuideManager::CurrentStepIndex() const { return current_ ? current_->Index() : 0; }
 

@@ -41,6 +41,7 @@ class HotelWorldGuideManager : public Manager<HotelWorldGuideManager> {
 
   // --- What is on the screen
   bool IsRunning() const { return current_; }
+  bool HoldsPlayer() const;  // with a mask; while only a hand points, everything works
   Step CurrentStep() const;
   int CurrentStepIndex() const;
   bool IsInForceGuideDuration() const;  // the very first guide is still to be done, and some buttons wait for that

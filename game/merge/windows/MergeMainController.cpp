@@ -170,7 +170,7 @@ void MergeMainController::FadeStoreroom(float alpha, float seconds) {
 
 void MergeMainController::OnClickBackBtn() {
   const HotelWorldGuideManager& guides = HotelWorldGuideManager::Instance();
-  if (guides.IsInForceGuideDuration() || guides.IsRunning() || slide_ == AnimateType::hide) return;
+  if (guides.IsInForceGuideDuration() || guides.HoldsPlayer() || slide_ == AnimateType::hide) return;
   PlayUIAnimation(AnimateType::hide);
   CurrencyUtils::Show(TopCurrencyType::None, false, true);
   SceneFsm::Instance().ChangeSceneWithBlurEffect(SceneType::Home, {}, {}, {1});
