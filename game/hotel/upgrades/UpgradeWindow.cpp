@@ -93,7 +93,7 @@ void UpgradeWindow::PrivateAwake() {
 
 void UpgradeWindow::AddEventListener() {
   EventDispatcher::Instance().AddEventListener(Events::HOTELCOMPONENT_UPGRADE, this, [this](int id) {
-    SelectItem(id);
+    if (id != curId_) SelectItem(id);
     Refresh();
   });
 }

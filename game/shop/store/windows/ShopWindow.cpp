@@ -42,6 +42,7 @@ void ShopWindow::Stock(const std::vector<Shelf>& shelves) {
 }
 
 void ShopWindow::OnUpdate() {
+  if (scroll_->Dragging()) scrolling_.Kill();
   if (StorageChanges::localVersion != seenVersion_ || GameClock().RealTime() - seenAt_ >= 1) Refresh();
 }
 
