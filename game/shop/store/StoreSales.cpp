@@ -100,7 +100,8 @@ const StoreSaleConfig* StoreSales::Running(int shopId, StoreSaleGemType kind) co
 
 const StoreSaleConfig* StoreSales::GetDiscountOne() const {
   for (const StoreSaleConfig& sale : sales_) {
-    if (const auto kind = sale.StoreSaleType(); kind == SecondDiscount || kind == BuyGetFree) return &sale;
+    const auto kind = sale.StoreSaleType();
+    if (kind == SecondDiscount || (kind == BuyGetFree && !IsClaim(sale.ShopItemId))) return &sale;
   }
   return nullptr;
 }

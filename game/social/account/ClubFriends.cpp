@@ -22,6 +22,9 @@ class SocialFriendsController : public UIWindow {
       name_->SetText("");
       ShowFriends();
     });
+    name_->onEnter.Set(this, [this] {
+      if (add_->interactable) add_->Click();
+    });
   }
   void OnInitWindowProperty(UIWindowProperty& property) override { property.layer = UIWindowLayer::Dialog; }
   void OnOpenWindow(const OpenArgs&) override {

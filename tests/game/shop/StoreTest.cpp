@@ -245,7 +245,9 @@ TEST_CASE_FIXTURE(Shopper, "what a sale gives free comes by itself if nobody cla
   }
   store.ParseActivityServerData(sale);
   CHECK(store.HasEarnedFree(Heap));
+  CHECK(store.GetDiscountOne());
   CHECK(comeHome() == 3 * 320);
+  CHECK_FALSE(store.GetDiscountOne());
   store.ParseActivityServerData(sale);
   Buy(Heap);
   CHECK(comeHome() == 4 * 320);
