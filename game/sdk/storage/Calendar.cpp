@@ -218,6 +218,7 @@ bool Calendar::Settle(Source source) {
 
 // Another device's, perhaps, or a new player's: what was kept here doesn't lead to it.
 void Calendar::OnSaveReplaced(const ProfileReplacedEvent&) {
+  lastVisit_[Source::Server] = CommonSave().serverClock.shown;  // that one's moments are the server's own
   std::error_code ignored;
   for (int i = 1; i <= Copies; ++i) std::filesystem::remove(CopyPath(i), ignored);
 }

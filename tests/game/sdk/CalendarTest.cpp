@@ -116,6 +116,24 @@ TEST_CASE_FIXTURE(NewGame, "another save that is chosen under a wrong date isn't
   CHECK(HomeSave().unlockNodeCount == 1);
 }
 
+TEST_CASE_FIXTURE(NewGame, "what is paid for stays so when a computer with a wrong date takes over the hotel") {
+  std::string hotel;
+  {
+    Running game(Noon);
+    APIManager::Instance().SaveServerTime(Noon);
+    HotelSave().unlimitEnergyEndUTCTimeInSeconds = FromSaved(Noon + 5 * Day);
+    hotel = StorageManager::Instance().ToJson();
+    StorageManager::Instance().Clear();  // the other computer's game is new
+  }
+  { Running(Noon - 20 * Day).world.RunFrame(); }
+  Running game(Noon - 20 * Day + Minute);
+  StorageManager::Instance().ReplaceWith(hotel);
+  EventManager::Trigger(ProfileReplacedEvent{});
+  game.world.RunFrame();
+  CHECK(Calendar::Instance().Settle());
+  CHECK(HotelSave().unlimitEnergyEndUTCTimeInSeconds == (Noon + 5 * Day) / 1000);
+}
+
 TEST_CASE_FIXTURE(NewGame,
                   "what was played under a later date stays, and its moments come back at the second right one") {
   constexpr int64_t Ahead = 15 * Day;
