@@ -13,6 +13,7 @@
 #include "game/merge/orders/TaskManager.h"
 #include "game/rewards/Rewards.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/sdk/storage/Plays.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHome.h"
 #include "game/wallet/UserData.h"
@@ -75,9 +76,14 @@ std::vector<RoomNode*> InstallAdditions(const RoomNode& node) {
   return additions;
 }
 
+void Select(RoomItem& item) {
+  item.SaveSelection();
+  Plays::Add(CommonSave());
+}
+
 Taken Change(RoomItem& item) {
   if (item.Node().SelectedItem() == &item) return {Answer::Unchanged};
-  item.SaveSelection();
+  Select(item);
   Report(item, false, DecorRoomItemChangeReason::FREE);
   return {Answer::Changed};
 }
@@ -138,7 +144,7 @@ Taken TakeItem(RoomItem& item, Payment payment) {
 
   Taken taken{Answer::Bought};
   taken.first = node.Status() == NodeStatus::Own && !node.SelectedItem();
-  item.SaveSelection();
+  Select(item);
   item.Receive();
   if (taken.first) {
     HomeSave().unlockNodeCount += IsOwn(node.GetRoom());

@@ -4,7 +4,6 @@
 
 #include "engine/net/Digest.h"
 #include "engine/platform/Device.h"
-#include "game/sdk/core/DeviceHelper.h"
 #include "game/sdk/storage/SaveTree.h"
 #include "game/sdk/storage/StorageHotelActivity.h"
 #include "game/sdk/storage/StorageMap.h"
@@ -51,11 +50,13 @@ void Plays::Note(SaveTree& save) {
   SetNumber(common.plays, now);
   if (now < before) return;  // an event is over
 
-  if (!IsByOlderGame(common)) SetNumber(common.updatedAt, DeviceHelper::CurrentTimeMillis());
+  if (!IsByOlderGame(common)) SetNumber(common.updatedAt, GameClock().ServerTime());
   const uint64_t version = StorageChanges::localVersion;
   common.lastPlays.Set(Digest::Sha1(Device::Id()), version);  // the id itself is all that a login takes
   StorageChanges::localVersion = version;
 }
+
+void Plays::Add(StorageCommon& save) { save.plays = 0; }  // so Note finds more
 
 // A play up to the common version is in both, unless the other has come from a backup since.
 bool Plays::HasMore(const StorageCommon& save, const StorageCommon& other, uint64_t common) {
@@ -69,7 +70,7 @@ bool Plays::HasMore(const StorageCommon& save, const StorageCommon& other, uint6
 void Plays::Outdo(StorageCommon& save, const StorageCommon& other) {
   for (const auto [computer, version] : other.lastPlays)
     save.lastPlays.Set(computer, std::max(version, save.lastPlays.Get(computer)));
-  save.plays = 0;  // choosing is playing
+  Add(save);  // choosing is playing
 }
 
 }  // namespace larkmoor

@@ -10,7 +10,8 @@ struct StorageCommon;
 // was last played on each: so two copies tell which goes on from the other, and only who has played both must choose.
 namespace Plays {
 
-void Note(SaveTree& save);  // before it is written; which is no change
+void Note(SaveTree& save);      // before it is written; which is no change
+void Add(StorageCommon& save);  // for what Note doesn't see by itself
 
 // Something was played that the other lacks. `common` is the last version that both are known to come from.
 bool HasMore(const StorageCommon& save, const StorageCommon& other, uint64_t common = 0);

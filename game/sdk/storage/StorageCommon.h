@@ -55,7 +55,7 @@ struct StorageCommon : StorageBase {
   FIELD(revenueUSDCents, Saved<uint64_t, Force::Local>);
   FIELD(lastRevenueTime, DeviceMoment<uint64_t, milliseconds, Force::Local>);
   FIELD(installedAt, ServerMoment<uint64_t>);
-  FIELD(updatedAt, DeviceMoment<uint64_t>);  // the last play
+  FIELD(updatedAt, ServerMoment<uint64_t>);  // the last play
   FIELD(adjustId, Saved<std::string, Force::Local>);
   FIELD(adid, Saved<std::string>);
   FIELD(idfa, Saved<std::string>);

@@ -69,7 +69,7 @@ std::unique_ptr<SaveTree> StorageManager::TreeOf(std::string_view json) {
 bool StorageManager::ReplaceWith(std::string_view json) {
   const auto other = TreeOf(json);
   if (!other) return false;
-  tree_->StorageCommon.plays = 0;  // whoever brings it back is asked
+  Plays::Add(tree_->StorageCommon);  // whoever brings it back is asked
   SaveFile backup(Device::DataFolder() / "save.replaced");
   backup.Write(*tree_, {LocalVersion(), remoteAcknowledged_, remoteSent_});
   if (!backup.Wait()) Log::Warning("the save that is replaced couldn't be kept");

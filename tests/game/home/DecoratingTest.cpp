@@ -5,6 +5,8 @@
 #include "game/home/rooms/DecorationProgressAwardsManager.h"
 #include "game/home/rooms/Place.h"
 #include "game/hotel/map/HotelMapModel.h"
+#include "game/sdk/storage/Plays.h"
+#include "game/sdk/storage/SaveTree.h"
 #include "tests/game/home/SampleRooms.h"
 
 using namespace larkmoor;
@@ -85,6 +87,19 @@ TEST_CASE_FIXTURE(SampleRooms,
   CHECK(wallet.GetRes(ResourceId::Coin) == 60);
   CHECK(wallet.GetRes(ResourceId::Diamond) == 3);
   CHECK(HomeSave().unlockNodeCount == 1);
+}
+
+TEST_CASE_FIXTURE(SampleRooms, "who only furnishes anew has played, too, and finds it on another computer") {
+  wallet.SetRes(ResourceId::Coin, 100);
+  rooms.TaskOnLockRoomNode(Desk);
+  Take("11_free");
+  Take("11_coins");
+  StorageManager& storage = StorageManager::Instance();
+  storage.SaveToLocal();
+  const auto before = StorageManager::TreeOf(storage.ToJson());
+  CHECK(Take("11_free").answer == Answer::Changed);
+  storage.SaveToLocal();
+  CHECK(Plays::HasMore(CommonSave(), before->StorageCommon));
 }
 
 TEST_CASE_FIXTURE(SampleRooms, "a present is locked until its key comes, and then costs nothing") {
