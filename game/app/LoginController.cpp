@@ -8,6 +8,7 @@
 #include "game/sdk/account/AccountManager.h"
 #include "game/sdk/account/AppleLoginManager.h"
 #include "game/sdk/account/PlayerPropertiesManager.h"
+#include "game/sdk/account/ProfileSync.h"
 #include "game/sdk/analytics/HotelBI.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/network/APIManager.h"
@@ -93,6 +94,7 @@ class LoginController : public UIWindow {
       if (!PlayerIsAsked()) waited += GameClock().RealDelta();
     }
     WaitingManager::CloseWindow();
+    ProfileSync::Instance().OnHotelOpens();
     APIManager::Instance().HeartBeat();
     ClientMgr::Instance().BeforeEnterHome();
   }

@@ -88,9 +88,9 @@ class Wanderer : public Referable {
     const bool uploading = storage.RemoteVersionSYN() != storage.RemoteVersionACK();
     if (ProfileSync::Instance().InConflict() || uploading) return;
     Log::Info("another device sends its save");
-    ProfileSync::Instance().OpenConflict({.Json = std::exchange(earlier_, storage.ToJson()),
-                                          .Version = storage.RemoteVersionACK(),
-                                          .Force = chance_.Chance(0.5f)});
+    ProfileSync::Instance().OpenConflict(
+        {.Json = std::exchange(earlier_, storage.ToJson()), .Version = storage.RemoteVersionACK()},
+        chance_.Chance(0.5f));
   }
 
   // The day turns and events end, wherever the player is.

@@ -15,6 +15,7 @@
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/protocol/Profile.h"
 #include "game/sdk/protocol/Proofs.h"
+#include "game/sdk/storage/Calendar.h"
 #include "game/sdk/storage/Plays.h"
 #include "game/sdk/storage/RijndaelManager.h"
 #include "game/sdk/storage/SaveTree.h"
@@ -42,16 +43,28 @@ void GoOnFrom(uint64_t version) {
 
 bool OutcomeUnknown() { return Storage().RemoteVersionSYN() > Storage().RemoteVersionACK(); }
 
-// Nobody has played on elsewhere: this is an upload whose reply was lost, or an old copy from a backup.
-bool IsFromHere(const Profile& server) {
+enum class Stays { Here, There, Ask };
+
+// See the table in docs/server.md. A broken copy is refused when it is about to be taken.
+Stays WhichStays(const Profile& server, bool untouched) {
+  const auto tree = StorageManager::TreeOf(server.Json);
+  if (server.Force || !tree) return Stays::There;
+  const StorageCommon &here = CommonSave(), &there = tree->StorageCommon;
   const uint64_t sent = Storage().RemoteVersionSYN();
   const uint64_t common = server.Version == sent ? sent : Storage().RemoteVersionACK();
-  const auto there = StorageManager::TreeOf(server.Json);
-  if (common == 0 || !there) return false;
   // An older version notes no plays, but its version tells as much if nobody plays elsewhere.
-  if (there->StorageCommon.lastPlays.Empty() && common == server.Version)
-    return !AccountManager::Instance().MayPlayElsewhere();
-  return !Plays::HasMore(there->StorageCommon, CommonSave(), common);
+  const bool alone = !AccountManager::Instance().MayPlayElsewhere();
+  if (alone && there.lastPlays.Empty() && server.Version == common) return Stays::Here;
+
+  const bool playedHere = Plays::HasMore(here, there, Storage().RemoteVersionACK());
+  const bool playedThere = Plays::HasMore(there, here, common);
+  if (playedHere && playedThere) return Stays::Ask;
+  if (playedHere || playedThere) return playedHere ? Stays::Here : Stays::There;
+
+  // A look may have brought gifts. They come along if that loses nothing: neither what was fetched here, nor what a
+  // wrong date has ended there.
+  const bool safe = untouched && Plays::Includes(there, here) && Calendar::NeverWasWrong(there, here);
+  return safe || common == 0 ? Stays::There : Stays::Here;
 }
 
 // It is about to be written over, and somebody may still want to mend it.
@@ -121,6 +134,7 @@ Routine ProfileSync::PrepareUpload(void (ProfileSync::*send)(const Profile&)) {
   const int era = era_;
   Profile profile{.Version = Storage().LocalVersion()};
   Storage().SetRemoteVersionSYN(profile.Version);
+  Plays::NoteUpload(CommonSave());
   co_await OnAnotherThread([&, json = Storage().SaveForUpload()] { profile.Json = WithoutDeviceId(json()); });
 
   // A login that has begun meanwhile may be another player's.
@@ -220,28 +234,22 @@ void ProfileSync::End(bool agreed) {
 // --- Conflicts
 
 void ProfileSync::OnServerProfileConfict(const Profile& server) {
-  if (server.Force || !IsFromHere(server)) return OpenConflict(server);
+  Storage().SaveToLocal();  // which notes what was played
+  const Stays stays = WhichStays(server, !hotelIsOpen_ && Storage().BeganConfirmed());
+  if (stays != Stays::Here) return OpenConflict(server, stays == Stays::Ask);
   GoOnFrom(server.Version);
   End(true);
 }
 
-void ProfileSync::OpenConflict(const Profile& server) {
-  StorageManager& storage = Storage();
+void ProfileSync::OpenConflict(const Profile& server, bool ask) {
+  const StorageManager& storage = Storage();
   const ReportParams versions = {server.Version, storage.RemoteVersionACK(), storage.RemoteVersionSYN(),
                                  storage.LocalVersion(), server.Force};
   Log::Info("profile conflict (remote, acknowledged, sent, local, force)" + Listed(versions));
   conflict_ = std::make_shared<const Profile>(server);
-  storage.SaveToLocal();  // which notes what was played
-  const auto there = StorageManager::TreeOf(server.Json);
-  if (!there) {
-    KeepBrokenCopy(server);
-    ResolveProfileConfict(false);
-  } else if (server.Force || !Plays::HasMore(CommonSave(), there->StorageCommon, storage.RemoteVersionACK())) {
-    ResolveProfileConfict(true);
-  } else {
-    BIManager::SendCommonGameEvent(Report::ProfileConflict, versions);
-    EventManager::Trigger(ProfileConflictEvent{conflict_});
-  }
+  if (!ask) return ResolveProfileConfict(true);
+  BIManager::SendCommonGameEvent(Report::ProfileConflict, versions);
+  EventManager::Trigger(ProfileConflictEvent{conflict_});
 }
 
 void ProfileSync::ResolveProfileConfict(bool useServer) {
@@ -249,15 +257,16 @@ void ProfileSync::ResolveProfileConfict(bool useServer) {
   if (!server) return;
   StorageManager& storage = Storage();
   const std::string device = DeviceHelper::GetDeviceId();  // stays what it is
-  const std::string other = useServer ? storage.ToJson() : server->Json;
+  const std::string here = storage.ToJson();
   const bool replaced = useServer && storage.ReplaceWith(server->Json);
   if (replaced && CommonSave().deviceId->empty()) CommonSave().deviceId = device;
-  CarryPurchasesFrom(other);
+  CarryPurchasesFrom(replaced ? here : server->Json);
   if (replaced) {
     Confirm(server->Version);
     storage.SetLocalVersion(server->Version);
   } else {
-    if (const auto there = StorageManager::TreeOf(server->Json)) Plays::Outdo(CommonSave(), there->StorageCommon);
+    const auto there = StorageManager::TreeOf(server->Json);
+    there ? Plays::Outdo(CommonSave(), there->StorageCommon) : KeepBrokenCopy(*server);
     GoOnFrom(server->Version);
   }
   storage.SaveToLocal();

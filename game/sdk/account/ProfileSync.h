@@ -24,10 +24,11 @@ class ProfileSync : public Manager<ProfileSync> {
   void UploadProfile();  // now, unless something is in the way
   // When the game ends: sends what another computer would miss. True until it has arrived, or can't.
   bool IsSendingTheLast();
+  void OnHotelOpens() { hotelIsOpen_ = true; }  // a mere look elsewhere no longer replaces it
 
   const std::shared_ptr<const Profile>& InConflictProfile() const { return conflict_; }
   bool InConflict() const { return conflict_ != nullptr; }
-  void OpenConflict(const Profile& server);  // one with a forced or broken copy is decided at once
+  void OpenConflict(const Profile& server, bool ask = true);  // else that copy is taken at once
   // Ends the conflict, if there is one. A copy that is no sound save is never taken.
   void ResolveProfileConfict(bool useServer);
 
@@ -56,6 +57,7 @@ class ProfileSync : public Manager<ProfileSync> {
   float remoteTickTime_ = 0;
   int era_ = 0;  // replies from an earlier one are about another copy
   bool syncLock_ = false;
+  bool hotelIsOpen_ = false;
   Backoff uploads_;
 };
 

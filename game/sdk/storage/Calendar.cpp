@@ -226,4 +226,14 @@ void Calendar::OnSaveReplaced(const ProfileReplacedEvent&) {
 bool Calendar::HasNews() const { return hasNews_ && IsBehind(CommonSave().deviceClock); }
 bool Calendar::DateMayBeRight() const { return CommonSave().deviceClock.shown >= Made; }
 
+bool Calendar::NeverWasWrong(const StorageCommon& save, const StorageCommon& before) {
+  const int64_t shown = save.deviceClock.shown;
+  const auto isRight = [shown](const StorageClock& clock, const StorageClock& then) {
+    return std::abs(clock.lastPlay - shown) < Hour && clock.movedBack == then.movedBack &&
+           clock.movedSince == then.movedSince;
+  };
+  return shown < GameClock().DeviceTime() + Hour && isRight(save.deviceClock, before.deviceClock) &&
+         isRight(save.serverClock, before.serverClock);
+}
+
 }  // namespace larkmoor

@@ -8,6 +8,7 @@ namespace larkmoor {
 
 struct ProfileReplacedEvent;
 struct SaveTree;
+struct StorageCommon;
 
 // Keeps a wrong date from doing harm, so that nobody else needs to think of it: what the save says of the past lies in
 // the past. A clock that leaps ahead is believed, but the save from before is kept. If the clock shows an earlier date
@@ -28,6 +29,9 @@ class Calendar : public Manager<Calendar> {
   bool HasNews() const;  // the game goes by its own time, and the player hasn't heard of it yet
   void Told() { hasNews_ = false; }
   bool DateMayBeRight() const;  // the next visit may believe it
+
+  // Whether that save, from another computer, has met no wrong date since it was the same as this one.
+  static bool NeverWasWrong(const StorageCommon& save, const StorageCommon& before);
 
  private:
   using Source = engine::Clock::Source;

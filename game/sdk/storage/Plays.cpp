@@ -39,6 +39,13 @@ int64_t CountIn(const SaveTree& save) {
   return plays;
 }
 
+// The save stays at its version.
+void NoteVersion(StorageDictionary<std::string, uint64_t>& versions) {
+  const uint64_t version = StorageChanges::localVersion;
+  versions.Set(Digest::Sha1(Device::Id()), version);  // the id itself is all that a login takes
+  StorageChanges::localVersion = version;
+}
+
 bool IsByOlderGame(const StorageCommon& save) { return save.lastPlays.Empty() && save.updatedAt != 0; }
 
 }  // namespace
@@ -51,12 +58,11 @@ void Plays::Note(SaveTree& save) {
   if (now < before) return;  // an event is over
 
   if (!IsByOlderGame(common)) SetNumber(common.updatedAt, GameClock().ServerTime());
-  const uint64_t version = StorageChanges::localVersion;
-  common.lastPlays.Set(Digest::Sha1(Device::Id()), version);  // the id itself is all that a login takes
-  StorageChanges::localVersion = version;
+  NoteVersion(common.lastPlays);
 }
 
 void Plays::Add(StorageCommon& save) { save.plays = 0; }  // so Note finds more
+void Plays::NoteUpload(StorageCommon& save) { NoteVersion(save.lastUploads); }
 
 // A play up to the common version is in both, unless the other has come from a backup since.
 bool Plays::HasMore(const StorageCommon& save, const StorageCommon& other, uint64_t common) {
@@ -65,6 +71,14 @@ bool Plays::HasMore(const StorageCommon& save, const StorageCommon& other, uint6
     if (version != there && version > std::min(there, common)) return true;
   }
   return IsByOlderGame(save);  // nobody knows
+}
+
+bool Plays::Includes(const StorageCommon& save, const StorageCommon& other) {
+  if (other.lastUploads.Empty()) return false;  // an older version noted none
+  for (const auto [computer, version] : other.lastUploads) {
+    if (save.lastUploads.Get(computer) < version) return false;
+  }
+  return true;
 }
 
 void Plays::Outdo(StorageCommon& save, const StorageCommon& other) {

@@ -89,8 +89,9 @@ struct StorageCommon : StorageBase {
   FIELD(extensions, StorageDictionary<std::string, std::string, Force::Upload>);
   FIELD(deviceClock, StorageClock);
   FIELD(serverClock, StorageClock);
-  FIELD(plays, Saved<int64_t>);                                // see Plays, also for the next one
-  FIELD(lastPlays, StorageDictionary<std::string, uint64_t>);  // versions, by computer
+  FIELD(plays, Saved<int64_t>);                                  // see Plays, also for the next two
+  FIELD(lastPlays, StorageDictionary<std::string, uint64_t>);    // versions, by computer
+  FIELD(lastUploads, StorageDictionary<std::string, uint64_t>);  // likewise
 };
 
 }  // namespace larkmoor

@@ -37,6 +37,7 @@ void StorageManager::Init() {
   remoteAcknowledged_ = versions.remoteAcknowledged;
   remoteSent_ = versions.remoteSent;
   savedVersion_ = StorageChanges::localVersion = versions.local;
+  beganConfirmed_ = versions.local <= versions.remoteAcknowledged;
   StorageChanges::syncForce = StorageChanges::syncForceRemote = false;
   refreshAt_ = GameClock().RealTime() + refreshPause_;
 }

@@ -43,6 +43,7 @@ class StorageManager : public Manager<StorageManager> {
   uint64_t LocalVersion() const { return StorageChanges::localVersion; }
   uint64_t RemoteVersionACK() const { return remoteAcknowledged_; }
   uint64_t RemoteVersionSYN() const { return remoteSent_; }
+  bool BeganConfirmed() const { return beganConfirmed_; }  // the server had all that was read here
   void SetLocalVersion(uint64_t version);
   void SetRemoteVersionACK(uint64_t version);
   void SetRemoteVersionSYN(uint64_t version);
@@ -64,6 +65,7 @@ class StorageManager : public Manager<StorageManager> {
   std::unique_ptr<SaveTree> tree_;
   std::shared_ptr<SaveFile> file_;
   SaveDamage damage_ = SaveDamage::None;
+  bool beganConfirmed_ = false;
   uint64_t remoteAcknowledged_ = 0, remoteSent_ = 0, savedVersion_ = 0;
   double savedAt_ = 0, refreshAt_ = 0, refreshPause_ = 1;
 };

@@ -6,8 +6,8 @@
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/plugins/DeepLinkPlugin.h"
 #include "game/sdk/protocol/Profile.h"
+#include "game/sdk/storage/Plays.h"
 #include "game/sdk/storage/Saves.h"
-#include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/social/account/FaceBookSubSystem.h"
 #include "game/ui/DebugCfg.h"
@@ -30,9 +30,8 @@ REGISTER(DebugCfg, DebugTab::Common, "上传存档", "upload save", "", [](Debug
 REGISTER(DebugCfg, DebugTab::Common, "存档冲突", "save conflict", "forced", [](DebugCall& call) {
   const StorageManager& storage = StorageManager::Instance();
   const std::string there = storage.ToJson();
-  CommonSave().plays = 0;  // as if something was played here since
-  ProfileSync::Instance().OpenConflict(
-      {.Json = there, .Version = storage.RemoteVersionACK(), .Force = !call.Text(1).empty()});
+  Plays::Add(CommonSave());
+  ProfileSync::Instance().OpenConflict({.Json = there, .Version = storage.RemoteVersionACK()}, call.Text(1).empty());
   call.CloseMenu();
 });
 

@@ -172,7 +172,7 @@ TEST_CASE_FIXTURE(LoggedIn, "a broken copy never replaces the save, not even by 
   for (const char* broken : {"", "{\"StorageCommon\": {", "{}",
                              R"({"StorageCommon": {}, "StorageHome": {}, "StorageHotel": {"maps": 5}})"}) {
     CAPTURE(broken);
-    sync.OpenConflict({.Json = broken, .Version = storage.RemoteVersionACK(), .Force = true});
+    sync.OpenConflict({.Json = broken, .Version = storage.RemoteVersionACK()}, false);
     Run(1);
     CHECK(CommonSave().name == "sound");
   }
