@@ -139,13 +139,9 @@ void GuestSpawner::CreateSpecialGuest(float seconds) {
   }
 }
 
-int GuestSpawner::GuestsLeft() const {
-  return int(pending_.size()) +
-         Count(level_, [](const Guest& guest) { return !guest.IsSpecialGuest() && !guest.IsExitHotelStatue(); });
-}
-
-int GuestSpawner::GuestsWithoutRoom() const {
-  return int(pending_.size()) + Count(level_, [](const Guest& guest) { return guest.IsNeedCheckIn; });
+bool GuestSpawner::IsEverybodyLeaving() const {
+  const auto stays = [](const Guest& guest) { return !guest.IsSpecialGuest() && !guest.IsExitHotelStatue(); };
+  return pending_.empty() && Count(level_, stays) == 0;
 }
 
 bool GuestSpawner::IsReachCheckInCeiling() const {

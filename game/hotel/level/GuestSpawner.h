@@ -19,9 +19,7 @@ class GuestSpawner {
   void AddGuests(int count);  // for a second chance
   void Tick(float seconds);
 
-  int GuestsLeft() const;         // who haven't gone yet, here or to come; special guests don't count
-  int GuestsWithoutRoom() const;  // those of them who may still be given one
-  bool IsEverybodyLeaving() const { return GuestsLeft() == 0; }
+  bool IsEverybodyLeaving() const;  // special guests don't count
   bool IsReachCheckInCeiling() const;
 
  private:

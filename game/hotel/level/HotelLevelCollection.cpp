@@ -214,8 +214,6 @@ bool HotelLevelCollection::ChanceBringsShoes() const { return run_->ending.Chanc
 bool HotelLevelCollection::TakeChance(LevelChanceType kind) { return run_->ending.TakeChance(kind); }
 void HotelLevelCollection::TakeWeakenChance(LevelChanceType kind) { run_->ending.TakeWeakenChance(kind); }
 
-bool HotelLevelCollection::IsVideoEnough() const { return run_->ending.CanBeWonWith(LevelEnding::GuestsForVideo); }
-
 void HotelLevelCollection::SendLevelInfoBI() {
   if (HotelLevelConfig) LevelReport::Send(*this, run_->ending.BoughtChances());
 }

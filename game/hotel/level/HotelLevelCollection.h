@@ -35,14 +35,13 @@ class HotelLevelCollection : public Component, public LevelState {
   void ResumeTime() { IsPauseTime = false; }
   void CleanLevel();  // as if none had been played
 
-  // --- The end. A level that isn't won, and still could be, is paused for the offer of a second chance, which ends
-  // with one of the two below, or with GiveUpChance, Resume and End.
+  // --- The end. A level that isn't won is paused for the offer of a second chance, which ends with one of the two
+  // below, or with GiveUpChance, Resume and End.
   void End();
   int ChancePrice() const;                      // in diamonds
   bool ChanceBringsShoes() const;               // as a gift
   bool TakeChance(LevelChanceType kind);        // pays for it; false, and nothing happens, if that can't be
   void TakeWeakenChance(LevelChanceType kind);  // an advert has been watched
-  bool IsVideoEnough() const;                   // or the advert's guest couldn't win it any more
   void SendLevelInfoBI();
   void DebugComplete();
 

@@ -50,8 +50,7 @@ void OpenLevelChanceUI() {
   HotelLevelCollection& level = *ClientMgr::Instance().LevelCollection;
   if (!level.IsStart) return;
   AdLogicManager& ads = AdLogicManager::Instance();
-  const bool video = ads.ReviveType() == 1 && level.WatchAdReviveCount == 0 && level.IsVideoEnough() &&
-                     ads.ShouldShowRV(eAdReward::Revive);
+  const bool video = ads.ReviveType() == 1 && level.WatchAdReviveCount == 0 && ads.ShouldShowRV(eAdReward::Revive);
   const auto kind = level.FaildReason.empty() ? LevelChanceType::GuestOver : LevelChanceType::OrderSkipped;
   if (LevelWindows::Open(video ? UINameConst::LevelChanceVideoUI : UINameConst::LevelChanceUI, UIWindowType::Fixed,
                          {kind}))

@@ -8,7 +8,6 @@
 #include "game/hotel/actors/GuestOrder.h"
 #include "game/hotel/actors/Receptionist.h"
 #include "game/hotel/actors/Waiter.h"
-#include "game/hotel/facilities/RoomComponent.h"
 #include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/GameHelper.h"
@@ -20,7 +19,6 @@
 #include "game/hotel/level/LevelWindows.h"
 #include "game/hotel/level/RoomServiceGenerator.h"
 #include "game/hotel/scene/HotelMapBaseController.h"
-#include "game/hotel/upgrades/HotelUpgradeModel.h"
 #include "game/hotel/windows/RavadIvodUIController.h"
 #include "game/sdk/audio/AudioManager.h"
 #include "game/ui/UINameConst.h"
@@ -35,25 +33,9 @@ namespace {
 using Reason = BiEventBellcrest::ItemChangeReason;
 
 constexpr float CheerSeconds = 2.3f, ExtraSeconds = 60;
+constexpr int GuestsForDiamonds = 3, GuestsForVideo = 1;
 constexpr int PriceStep = 40;       // each chance costs so many diamonds more than the one before
 constexpr int ShoesFromChance = 3;  // the third one bought, and all later ones
-
-// Towards the goal, from an average guest who is never kept waiting.
-float GainFromGuest(const HotelLevelCollection& level) {
-  const float orders = float(level.AllRoomOrderCount) / float(level.HotelLevelConfig->GuestCount);
-  const float served = orders + 2;  // for the key and the bill
-  if (level.CompleteCondition == eConditionType::Like) return served;
-  if (level.CompleteCondition != eConditionType::Money) return 1;
-
-  const auto rooms = level.SceneCtr->GetAllRooms();
-  float keys = 0;
-  for (const auto& room : rooms) {
-    const auto& prices = ClientMgr::Instance().UpgradeModel->GetConfig(room->ID(), room->Level())->Cost1;
-    if (!prices.empty()) keys += float(prices.front());
-  }
-  constexpr float PriceInKeys = 1.3f;  // of a key, a dish or the bill, on average; with tips and taxis
-  return served * PriceInKeys * keys / float(rooms.size()) * level.ExtraMoney;
-}
 
 void EmployeePlayEndAnimation(bool won) {
   const ClientMgr& hotel = ClientMgr::Instance();
@@ -86,7 +68,7 @@ void LevelEnding::Fail(eFaildConditionType condition) {
 void LevelEnding::End() {
   if (!level_.IsStart) return;
   const bool won = level_.IsSuccess();
-  if (!won && !level_.GiveUpChance && (offered_ || CanBeWonWith(GuestsForDiamonds)) && Offer()) return;
+  if (!won && !level_.GiveUpChance && Offer()) return;
 
   offered_ = false;
   level_.IsStart = false;
@@ -107,21 +89,6 @@ void LevelEnding::End() {
   audio.PauseAllMusic();
   audio.PlaySound(won ? "sfx_Level_Yeah" : "sfx_Level_Failed");
   EventDispatcher::DispatchEvent(Events::HotelLevelEnd, won);
-}
-
-// A rule of thumb, right for nineteen of twenty lost levels: average guests, as many as have yet to check in, must
-// bring what is missing. A pardon adds neither guests nor time: there it is as many as can still be served.
-bool LevelEnding::CanBeWonWith(int moreGuests) const {
-  if (level_.IsUseTimelineConfig) return true;  // the level's own guests have yet to come
-  constexpr float SecondsPerGuest = 13;
-  constexpr float OnlyBill = 0.3f;  // of what a guest brings: when others come, who has a room orders nothing more
-  const bool forRooms = level_.CompleteCondition == eConditionType::MatchRoom;
-  const int toCheckIn = level_.Spawner().GuestsWithoutRoom();
-  const int housed = forRooms ? 0 : level_.Spawner().GuestsLeft() - toCheckIn;
-  const float guests = level_.FaildReason.empty()
-                           ? float(toCheckIn + moreGuests) + OnlyBill * float(housed)
-                           : std::min(float(toCheckIn + housed), level_.LastTime / SecondsPerGuest);
-  return float(level_.CompleteTarget - level_.GetCurrent()) <= guests * GainFromGuest(level_);
 }
 
 // Whether the player is being asked. A guest who gives up breaks two rules at once, yet there is one offer.

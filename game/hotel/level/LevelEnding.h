@@ -21,9 +21,6 @@ class LevelEnding : public Referable {
   bool TakeChance(LevelChanceType kind);
   void TakeWeakenChance(LevelChanceType kind);
 
-  static constexpr int GuestsForDiamonds = 3, GuestsForVideo = 1;
-  bool CanBeWonWith(int moreGuests) const;
-
   const std::vector<eFaildConditionType>& BoughtChances() const { return bought_; }  // None: for the goal
 
  private:
