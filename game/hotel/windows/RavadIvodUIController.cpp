@@ -39,8 +39,7 @@ namespace {
 using Hud = RavadIvodUIController;
 constexpr HandType Hands[] = {HandType::LeftHand, HandType::RithtHand};
 constexpr int Boosters[] = {Hud::FinishBooster, Hud::PatienceBooster};
-constexpr float CountSeconds = 0.3f, UrgentPart = 0.3f, RuleSpacing = 56, LingerSeconds = 2, ArmedSeconds = 5,
-                RestSeconds = 1;
+constexpr float CountSeconds = 0.3f, UrgentPart = 0.3f, RuleSpacing = 56, LingerSeconds = 2, RestSeconds = 1;
 constexpr int LastSeconds = 10;  // in which the clock jumps
 
 // Guides tap by calling, and so get past whatever covers the HUD.
@@ -62,13 +61,8 @@ void Hud::PrivateAwake() {
     BindClick(BoosterBtn(itemId), {this, [this, itemId] { OnClickBooster(itemId); }}, false);
     BoosterBtn(itemId)->Find<Image>("Icon")->sprite = HotelItemModel::Instance().GetItemSprite(itemId);
     const auto trigger = BoosterBtn(itemId)->Get<EventTrigger>();
-    // The mouse takes the hint along. A finger is there only while it taps: what it has armed stays so.
-    trigger->On(PointerKind::Enter).Set(this, [this, itemId](const PointerEvent&) {
-      if (armed_ != itemId) Explain(itemId, false);
-    });
-    trigger->On(PointerKind::Exit).Set(this, [this](const PointerEvent& event) {
-      if (!armed_ || event.finger == Touch::Mouse) Explain(0, false);
-    });
+    trigger->On(PointerKind::Enter).Set(this, [this, itemId](const PointerEvent&) { ShowHint(itemId); });
+    trigger->On(PointerKind::Exit).Set(this, [this](const PointerEvent&) { ShowHint(0); });
   }
   ObjectiveIcon = goal_->Find<Image>("ObjectiveIcon");
   ObjectiveIcon->sprite = HotelUtils::GetMainObjectiveSprite(LevelGoals::Now().goal);
@@ -237,32 +231,18 @@ void Hud::OnClickBooster(int itemId) {
   }
   const HotelMapBaseController& scene = *level->SceneCtr;
   const bool helps = itemId == FinishBooster ? scene.HasCanFinishWork() : scene.HasNeedResetPatience();
-  // Nobody spends one by a slip: its first click in a level only says what it does. A lesson has said so already.
-  if (helps && !RavadIvodGuideManager::Instance().IsRunning() && explained_.insert(itemId).second)
-    return Explain(itemId, true);
   const bool used = helps && items.CostItem(itemId, 1, BiEventBellcrest::ItemChangeReason::PlayLevel);
   AudioManager::Instance().PlaySound(used ? "sfx_ui_Common_ClickButton" : "sfx_Level_NoItem");
   if (!used) return void(Shake(BoosterBtn(itemId), CountSeconds, 5));
-  Explain(0, false);
-  // The first use took two clicks, so many a player goes on with double clicks.
-  resting_.insert(itemId);
+  resting_.insert(itemId);  // a double click takes one
   After(RestSeconds, [this, itemId] { resting_.erase(itemId); });
 }
 
-// Shows the hint of one booster, or of none. Once it is armed, another click uses it.
-void Hud::Explain(int itemId, bool armed) {
-  armed_ = armed ? itemId : 0;
-  disarming_.Kill();
+void Hud::ShowHint(int boosterId) {
   const auto hint = GetItem("Boosters/Hint");
-  const HotelItemConfig* item = itemId ? HotelItemModel::Instance().GetItemConfigByID(itemId) : nullptr;
+  const HotelItemConfig* item = boosterId ? HotelItemModel::Instance().GetItemConfigByID(boosterId) : nullptr;
   hint->SetActive(item);
-  if (!item) return;
-  const std::string what = Localized(item->Desc);
-  hint->Get<Text>()->SetText(armed ? what + "\n" + Localized("UI_level_use_booster") : what);
-  if (!armed) return;
-  AudioManager::Instance().PlaySound("sfx_ui_Common_ClickButton");
-  CommonUtils::DoScale(BoosterBtn(itemId)->Need("Icon"));
-  disarming_ = Sequence().Wait(ArmedSeconds).Append({this, [this] { Explain(0, false); }});
+  if (item) hint->Get<Text>()->SetText(Localized(item->Desc));
 }
 
 void Hud::OnClickPauseBtn() {

@@ -58,12 +58,10 @@ class RavadIvodUIController : public UIWindow {
   void ShowTime();
   void ShowClock(float secondsLeft, float secondsInAll);
   void ShowHands();
-  void Explain(int boosterId, bool armed);
+  void ShowHint(int boosterId);  // what it does; 0 for none
 
   TransformBind<SceneObject> goal_{this, "TopLeft/TopCenterGroup/LevelObjective"}, timer_{this, "TopLeft/Timer"};
-  Tween filling_, disarming_;
-  int armed_ = 0;                     // a booster that was clicked for the first time just now
-  std::set<int> explained_;           // so far
+  Tween filling_;
   std::set<int> resting_;             // boosters that were used within this second
   std::array<int, 2> shownInHand_{};  // by HandType
   int shownSeconds_ = -1;

@@ -105,7 +105,7 @@ TEST_CASE_FIXTURE(InTheHotel, "a level whose goal is shown begins once the answe
   CHECK(!Level().IsPause);
 }
 
-TEST_CASE("the HUD's boosters explain themselves once, work where they help, and can be bought while the level waits") {
+TEST_CASE("the HUD's boosters work where they help, and can be bought while the level waits") {
   AtWork game(11002);
   const auto hud = game.hotel.RavadIvodUIController;
   Items().SetItemNumber(605, 1);
@@ -119,9 +119,6 @@ TEST_CASE("the HUD's boosters explain themselves once, work where they help, and
   CHECK(!game.Level().IsPause);
   CHECK(Diamonds().DiamondNumber() == 0);
   game.RunUntil([&] { return game.Scene().HasNeedResetPatience(); });
-  hud->OnClickBooster(604);
-  CHECK(Items().ItemNumber(604) == 3);
-  game.Run(6);                               // the hint has gone by then
   for (int click = 0; click < 9; ++click) {  // once a second is enough
     hud->OnClickBooster(604);
     game.Run(0.1f);
@@ -134,14 +131,10 @@ TEST_CASE("the HUD's boosters explain themselves once, work where they help, and
   game.Scene().AllRoomDirty();
   game.Run(0.1f);
   hud->BoosterBtn(605)->SetActive(true);  // though it isn't open yet
-  for (int touch = 0; touch < 2; ++touch) {
-    constexpr int Finger = 1;
-    const Vec2 place = game.app.screen.ToCanvas(*hud->BoosterBtn(605));
-    GameInput().Press(place, Finger);
-    game.Run(0.05f);
-    GameInput().Release(place, Finger);
-    game.Run(0.3f);
-  }
+  const Vec2 place = game.app.screen.ToCanvas(*hud->BoosterBtn(605));
+  GameInput().Press(place);
+  game.Run(0.05f);
+  GameInput().Release(place);
   game.Run(1);
   CHECK(Items().ItemNumber(605) == 0);
   CHECK(game.Scene().GetAllRooms().front()->IsFree());
