@@ -144,6 +144,15 @@ bool GuestSpawner::IsEverybodyLeaving() const {
   return pending_.empty() && Count(level_, stays) == 0;
 }
 
+bool GuestSpawner::IsNobodyLeftToServe() const {
+  const auto wants = [](const Guest& guest) {
+    const bool gaveUp = guest.IsAngry && guest.Status == GuestServiceState::DoneCheckIn;
+    return !guest.IsSpecialGuest() && !guest.IsExitHotelStatue() && !gaveUp &&
+           guest.Status != GuestServiceState::DoneCheckOut;
+  };
+  return pending_.empty() && Count(level_, wants) == 0;
+}
+
 bool GuestSpawner::IsReachCheckInCeiling() const {
   const auto* easing = level_.DynamicDifficultyConfig;
   const bool eased = easing && easing->CheckInLimit > 0 && born_ > level_.HotelLevelConfig->GuestGroupFirst;

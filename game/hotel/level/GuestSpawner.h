@@ -19,7 +19,8 @@ class GuestSpawner {
   void AddGuests(int count);  // for a second chance
   void Tick(float seconds);
 
-  bool IsEverybodyLeaving() const;  // special guests don't count
+  bool IsEverybodyLeaving() const;   // special guests don't count
+  bool IsNobodyLeftToServe() const;  // sooner: who has paid or given up may still stand at the desk
   bool IsReachCheckInCeiling() const;
 
  private:

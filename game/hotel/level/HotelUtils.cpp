@@ -9,6 +9,7 @@
 #include "game/flow/OpenConditions.h"
 #include "game/flow/UnlockManager.h"
 #include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/level/GuestSpawner.h"
 #include "game/hotel/level/HotelLevelCollection.h"
 #include "game/hotel/level/LevelWindows.h"
 #include "game/hotel/map/HotelMapModel.h"
@@ -18,6 +19,8 @@
 
 namespace larkmoor::HotelUtils {
 namespace {
+
+constexpr float SecondsPerGuest = 10;  // for somebody who is quick
 
 int Here() { return ClientMgr::Instance().CurWorldId(); }
 
@@ -51,7 +54,10 @@ void OpenLevelChanceUI() {
   if (!level.IsStart) return;
   AdLogicManager& ads = AdLogicManager::Instance();
   const bool video = ads.ReviveType() == 1 && level.WatchAdReviveCount == 0 && ads.ShouldShowRV(eAdReward::Revive);
-  const auto kind = level.FaildReason.empty() ? LevelChanceType::GuestOver : LevelChanceType::OrderSkipped;
+  // Forgiven without time or guests to reach the goal with, the level would end again at once.
+  const bool isOver = !level.IsUseTimelineConfig && level.GetCurrent() < level.CompleteTarget &&
+                      (level.LastTime < SecondsPerGuest || level.Spawner().IsNobodyLeftToServe());
+  const auto kind = level.FaildReason.empty() || isOver ? LevelChanceType::GuestOver : LevelChanceType::OrderSkipped;
   if (LevelWindows::Open(video ? UINameConst::LevelChanceVideoUI : UINameConst::LevelChanceUI, UIWindowType::Fixed,
                          {kind}))
     return;

@@ -124,7 +124,7 @@ void LevelEnding::TakeWeakenChance(LevelChanceType kind) {
 
 void LevelEnding::Revive(LevelChanceType kind, int guests) {
   offered_ = false;
-  if (kind == LevelChanceType::OrderSkipped) {
+  if (!level_.FaildReason.empty()) {
     level_.FaildReason.clear();
     // Or the next in line, who has waited as long, would end the level again at once.
     for (const auto& guest : level_.CurrentGuestList) {

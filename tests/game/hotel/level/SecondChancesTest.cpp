@@ -1,7 +1,13 @@
 #include <doctest/doctest.h>
 
+#include <algorithm>
+
+#include "game/hotel/actors/Guest.h"
 #include "game/hotel/lessons/RavadIvodGuideManager.h"
 #include "game/hotel/level/GuestSpawner.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UINameConst.h"
+#include "game/wallet/HotelDiamondModel.h"
 #include "tests/game/hotel/InTheHotel.h"
 
 using namespace larkmoor;
@@ -56,4 +62,26 @@ TEST_CASE("so does one that is lost while a lesson has its own guests") {
   game.Level().FaildReason = {Drop};
   game.Level().End();
   CHECK(game.IsAsked());
+}
+
+TEST_CASE("whoever buys a chance after the last guest has walked out can play on") {
+  Failing game;
+  game.Begin(11007);
+  HotelLevelCollection& level = game.Level();
+  level.LastTime = 900;
+  level.FaildConditions.clear();
+  game.RunUntil([&] {
+    const auto stays = [](const Ref<Guest>& guest) { return guest && !guest->IsExitHotelStatue(); };
+    return level.RemainGuestCount == 0 && std::ranges::count_if(level.CurrentGuestList, stays) == 1;
+  });
+  level.FaildConditions = {eFaildConditionType::MissGuest};
+  HotelDiamondModel::Instance().SetDiamondNumber(40);
+  const auto offer = [] { return UIManager::Instance().GetOpenedWindowByPath(UINameConst::LevelChanceUI); };
+  game.RunUntil(offer);
+  game.Run(1);
+  REQUIRE(level.FaildReason.size() == 1);
+  game.Tap(offer()->GetItem("Root/ConfirmButton"));
+  game.Run(15);
+  CHECK(HotelDiamondModel::Instance().DiamondNumber() == 0);
+  CHECK(game.IsRunning());
 }
