@@ -1,4 +1,6 @@
 // The offers of a second chance. The level stands still until one of them is answered.
+#include <algorithm>
+
 #include "engine/ui/Text.h"
 #include "game/ads/AdLogicManager.h"
 #include "game/hotel/level/ClientMgr.h"
@@ -25,6 +27,8 @@ void LoseLevel() {
 
 // For diamonds, dearer each time. Takes the LevelChanceType.
 class LevelChanceController : public LevelPopup {
+  static constexpr float GiftWidth = 134;  // with some air
+
  protected:
   void PrivateAwake() override {
     BindClick("Root/ConfirmButton", {this, &LevelChanceController::TakeChance});
@@ -36,19 +40,23 @@ class LevelChanceController : public LevelPopup {
     kind_ = args.Get<LevelChanceType>(0);
     if (kind_ == LevelChanceType::None) return GiveUpChance();
     const auto level = RunningLevel();
-    ShowGifts("Root/Paid")->Need("Speed")->SetActive(level && level->ChanceBringsShoes());
+    ShowGifts("Root/Paid");
     if (level) GetItem<Text>("Root/ConfirmButton/Text")->SetText(std::to_string(level->ChancePrice()));
     GetItem<GoalRows>("Root/Objectives")->ShowOutcome(level ? LevelGoals::Now() : LevelGoals::Sample());
   }
 
   void OnCloseWindow(bool) override { ClientMgr::Instance().IsBuyingChance = false; }
 
-  // Of the two rows of gifts below a part, the one for this kind of failure.
-  Ref<SceneObject> ShowGifts(std::string_view part) {
+  // Of the two rows of gifts below a part, the one for this kind of failure. Both undo a broken rule.
+  void ShowGifts(std::string_view part) {
     const auto forGoal = GetItem(part)->Need("Chance1"), forRule = GetItem(part)->Need("Chance2");
     forGoal->SetActive(kind_ == LevelChanceType::GuestOver);
     forRule->SetActive(kind_ != LevelChanceType::GuestOver);
-    return forGoal->ActiveSelf() ? forGoal : forRule;
+    const auto level = RunningLevel();
+    const auto gifts = forGoal->ActiveSelf() ? forGoal : forRule;
+    forGoal->Need("Pardon")->SetActive(level && !level->FaildReason.empty());
+    if (const auto speed = gifts->Find("Speed")) speed->SetActive(level && level->ChanceBringsShoes());
+    gifts->SetScale(std::min(1.f, GetItem(part)->Size().x / (GiftWidth * float(gifts->ActiveChildCount()))));
   }
 
   LevelChanceType kind_ = LevelChanceType::None;
