@@ -115,17 +115,18 @@ void MergeTaskItem::Init(const TaskItemConfig& order) {
   Find("ContentGroup/MergeGuideArrow")
       ->SetActive(window->isForceShowGuide || (ready && UnlockManager::IsUnlockSoftGuide()));
   const Task* row = RoomTask(order.taskId);
-  ShowChain(row, row ? row->Order - 1 : 0);
+  ShowChain(row);
   ShowPlace(row);
 }
 
-void MergeTaskItem::ShowChain(const Task* row, int filled) {
+// Which of the orders that earn a place together this one is.
+void MergeTaskItem::ShowChain(const Task* row) {
   const int count = row ? TaskManager::Instance().GetTaskGroupCount(row->Taskgroup_id) : 0;
   Find("ContentGroup/Progress")->SetActive(count >= 2);
   if (count < 2) return;
-  Find<Text>("ContentGroup/Progress/BarText")->SetText(Format("{0}/{1}", filled, count));
+  Find<Text>("ContentGroup/Progress/BarText")->SetText(Format("{0}/{1}", row->Order, count));
   const auto steps = OrderLooks::Provide(Find("ContentGroup/Progress/Steps"), "Merge/Orders/Step", count);
-  for (int i = 0; i < count; ++i) steps[i]->Find("Done")->SetActive(i < filled);
+  for (int i = 0; i < count; ++i) steps[i]->Find("Done")->SetActive(i < row->Order);
 }
 
 // What the chain works towards.
@@ -157,7 +158,6 @@ void MergeTaskItem::OnCompleteTaskClick() {
   window->HoldStill(then);
   const auto paid = source->fill(order_.taskId);
   if (!paid) return;
-  if (row) ShowChain(row, row->Order);
   OrderLooks::Celebrate(&Object(), demands, fromBoard, *paid);
 }
 

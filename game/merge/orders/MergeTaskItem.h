@@ -17,7 +17,7 @@ class MergeTaskItem : public Component {
   void OnWake() override;
 
  private:
-  void ShowChain(const Task* row, int filled);
+  void ShowChain(const Task* row);
   void ShowPlace(const Task* row);
 
   TaskItemConfig order_;
