@@ -194,7 +194,8 @@ Routine UIDecorationMainController::ShowTaken(RoomItem* item, RoomItem* former, 
     progress = UIManager::Instance().OpenWindow(DecorationProgressAwards::Window, UIWindowType::Fixed, {room_->Id()});
 
   if (taken.experience) {
-    co_await FlyExperience(item);
+    status_ = DecoStatus::EffectFlying;
+    co_await FlyExperience(item->Exp(), item->Node().WorldPos());
   } else {
     const bool own = !RoomManager::IsEventRoom(room_->Id());
     co_await RealSeconds{bought && own ? ItemAniTime : SecondsToChange};
@@ -207,22 +208,20 @@ Routine UIDecorationMainController::ShowTaken(RoomItem* item, RoomItem* former, 
   RoomManager::Instance().OnNodeFirstPurchasedDialog(node.Id(), {this, &UIDecorationMainController::BackToMainUIState});
 }
 
-Routine UIDecorationMainController::FlyExperience(RoomItem* item) {
-  status_ = DecoStatus::EffectFlying;
+Routine UIDecorationMainController::FlyExperience(int experience, Vec2 from) {
   const MethodInjector& steps = MethodInjector::I();
   const auto hud = UIMainGroupController::Instance();
-  const auto announce = [hud](int experience) {
+  const auto announce = [hud](int added) {
     if (!hud) return;
     hud->AnimShowReputationBtn(2, 1.5f);
-    hud->ShowReputationTip(experience, 0.5f);
+    hud->ShowReputationTip(added, 0.5f);
   };
-  steps.ExFlyExpForeplay(announce, item->Exp());
+  steps.ExFlyExpForeplay(announce, experience);
   EventDispatcher::DispatchEvent(Events::OnFlyReputationExp);
   if (const auto target = steps.ExFlyExpTarget([hud] { return hud ? hud->ReputationTrans() : nullptr; })) {
     const std::string trail = steps.ExRoomItemExpEffectPath([] { return EffectManager::ReputationTrail; });
     const Arrival flight;
-    EffectManager::Instance().FlyObject(
-        trail, {.srcPos = item->Node().WorldPos(), .endTrans = target, .action = flight.Call()});
+    EffectManager::Instance().FlyObject(trail, {.srcPos = from, .endTrans = target, .action = flight.Call()});
     co_await flight;
   }
   EventDispatcher::DispatchEvent(Events::OnFlyReputationExpAttach);

@@ -23,6 +23,7 @@
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/story/DialogueModel.h"
 #include "game/hotel/level/ClientMgr.h"
+#include "game/hotel/reputation/HotelReputationModel.h"
 #include "game/merge/orders/TaskManager.h"
 #include "game/rewards/bar/CurrencyUtils.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
@@ -212,10 +213,14 @@ void UIDecorationMainController::OnClickCleanBtn() {
 }
 
 void UIDecorationMainController::ExecuteCleanImmediately() {
+  const HotelReputationModel& reputation = HotelReputationModel::Instance();
+  const int before = reputation.GetMapTotalExp(room_->MapId());
   if (!RoomManager::Instance().ExecuteClean({this, &UIDecorationMainController::OnCleanOver})) return;
   BeBusy(DecoStatus::ItemAniPlaying);
   if (const auto hud = UIMainGroupController::Instance())
     hud->PlayMainUIAnimation(UIMainGroupController::AnimateType::hide);
+  const int gained = reputation.GetMapTotalExp(room_->MapId()) - before;
+  if (gained > 0) Start(FlyExperience(gained, broom_->WorldPosition()));
 }
 
 void UIDecorationMainController::OnCleanOver() {

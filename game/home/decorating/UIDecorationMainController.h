@@ -74,7 +74,7 @@ class UIDecorationMainController : public UIWindow {
   void OfferStars(RoomNode& node);
   Routine ShowPaid(RoomNode* node);
   Routine ShowTaken(RoomItem* item, RoomItem* former, Decorating::Taken taken, bool byVideo);
-  Routine FlyExperience(RoomItem* item);
+  Routine FlyExperience(int experience, Vec2 from);
 
   TransformBind<SceneObject> broom_{this, "Root/CleanButton"};
   Ref<NodeBubbles> bubbles_;
