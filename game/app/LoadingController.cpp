@@ -14,6 +14,7 @@
 #include "game/core/TimeScheduler.h"
 #include "game/core/events/OnlineEvents.h"
 #include "game/home/rooms/RoomManager.h"
+#include "game/hotel/PlayerSave.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/analytics/ReportQueue.h"
 #include "game/sdk/assets/VersionManager.h"
@@ -29,7 +30,7 @@ namespace {
 // How far it is, in percent, when...
 constexpr float ContentThere = 70, GameDataRead = 85, NextSceneBuilt = 90, AllDone = 100;
 
-constexpr double SecondsForTip = 5, SecondsForRemoteConfig = 1;
+constexpr double SecondsForTip = 5, SecondsForRemoteConfig = 1, SecondsForFirstConfig = 5;
 constexpr float SecondsToLaunch = 2;      // who leaves sooner doesn't count
 constexpr float PercentInSecond = 50;     // of the whole bar, until all is ready
 constexpr float Brisk = 3, AtOnce = 400;  // speeds of the screen's entrance
@@ -40,10 +41,11 @@ constexpr std::string_view SceneNameOf(SceneType type) {
 
 void ReportLaunch() { LarkmoorBiManager::SendGameEvent(GameEventFteLaunchApp); }
 
-// What a slow server sends later serves from the next start on.
+// What a slow server sends later serves from the next start on. A new game has nothing from before, so it waits longer.
 Routine FetchRemoteConfig() {
+  const bool isNew = PlayerSave::IsNew();
   ChangeableConfig::Instance().Open();
-  const double end = GameClock().RealTime() + SecondsForRemoteConfig;
+  const double end = GameClock().RealTime() + (isNew ? SecondsForFirstConfig : SecondsForRemoteConfig);
   while (ChangeableConfig::Instance().IsFetching() && GameClock().RealTime() < end) co_await NextFrame{};
 }
 

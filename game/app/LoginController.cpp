@@ -21,7 +21,8 @@
 namespace larkmoor {
 namespace {
 
-constexpr float Patience = 3, BindingPatience = 30, UnnoticedWait = 0.5f;  // seconds
+constexpr float Patience = 30, UnnoticedWait = 0.5f;  // seconds
+constexpr float PatienceAlone = 3;                    // of those whose latest hotel can only be on this computer
 
 bool IsFirstTimeCreateAccount() {
   constexpr char Key[] = "IsFirstTimeCreateAccount_LoginCtrl";
@@ -76,7 +77,8 @@ class LoginController : public UIWindow {
 
   Routine LogIn() {
     play_->SetInteractable(false);
-    WaitingManager::OpenWindow(Patience, UnnoticedWait);
+    const float patience = AccountManager::Instance().MayPlayElsewhere() ? Patience : PatienceAlone;
+    WaitingManager::OpenWindow(patience, UnnoticedWait);
     const auto answered = std::make_shared<bool>(false);  // which may be long after this window has gone
     AccountManager::Instance().Login([answered](bool loggedIn) {
       *answered = true;
@@ -89,7 +91,7 @@ class LoginController : public UIWindow {
     PlayerSave::SetUpNewPlayer();
     PlayerSave::RemoveDoubledMaps();
 
-    for (float waited = 0; PlayerIsAsked() || (!*answered && waited < Patience);) {
+    for (float waited = 0; PlayerIsAsked() || (!*answered && waited < patience);) {
       co_await NextFrame{};
       if (!PlayerIsAsked()) waited += GameClock().RealDelta();
     }
@@ -100,7 +102,7 @@ class LoginController : public UIWindow {
   }
 
   void OnClickFacebookButton() {
-    WaitingManager::OpenWindow(BindingPatience);
+    WaitingManager::OpenWindow(Patience);
     HotelBI::SendGameEvent(HotelEventType::GameEventFteLoginTapFacebook);
     AccountManager::Instance().BindFacebook({this, &LoginController::OnBound});
   }

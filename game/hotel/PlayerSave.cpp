@@ -23,11 +23,12 @@ namespace larkmoor {
 constexpr int OpeningScene = 2;  // its chapter
 
 // The mark lies in the save itself: it is on the disk together with the balances, or neither is.
+bool PlayerSave::IsNew() { return !HotelSave().isNewPirce; }
+
 void PlayerSave::SetUpNewPlayer() {
   // Who has closed the game during the film still gets the scene after it.
   ClientMgr::Instance().FirstEnterGame = !DialogueModel::Instance().IsChapterTriggered(OpeningScene);
-  auto& done = HotelSave().isNewPirce;
-  if (done) return;
+  if (!IsNew()) return;
   if (RavadIvodConfigManager::Instance().GlobalList.empty())
     return Log::Error("without the game's tables a new player can't be set up: that waits for the next start");
   using BiEventLarkmoor::ItemChangeReason;
@@ -47,7 +48,7 @@ void PlayerSave::SetUpNewPlayer() {
     });
   }
   ClientMgr::Instance().CurLevelId = HotelMapModel::Instance().GetLatestLevelId();
-  done = true;
+  HotelSave().isNewPirce = true;
 }
 
 void PlayerSave::RemoveDoubledMaps() {

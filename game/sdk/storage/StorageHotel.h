@@ -147,7 +147,7 @@ struct StorageHotel : StorageBase {
   FIELD(starterPackSelectId, Saved<int32_t>);                               // debug menu only
   FIELD(buyEnergyBundleBuyTime, Saved<int64_t>);                            // debug menu only
   FIELD(buyEnergyBundleBuyCount, Saved<int64_t>);                           // debug menu only
-  FIELD(isNewPirce, Saved<bool>);                                           // unused
+  FIELD(isNewPirce, Saved<bool>);                                           // a new player has been set up
   FIELD(fteBiMap, StorageDictionary<int32_t, bool>);                        // sent, by type of event
   FIELD(mapReputationData, StorageDictionary<int32_t, StorageReputation>);  // by map id
   FIELD(adTaskData, StorageAdTask);
