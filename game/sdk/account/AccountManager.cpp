@@ -95,7 +95,11 @@ void AccountManager::Login(Callback<bool> onDone, Callback<> onCancel) {
     if (Preferences::Shared().GetInt(ReauthKey) == 1) {
       Reauthorize(onDone);
     } else if (MayPlayElsewhere()) {
-      ProfileSync::Instance().GetOrCreateProfile(onDone);
+      const auto onCompared = [this, onDone](bool agreed) {
+        if (agreed || HasLogin()) return onDone(agreed);
+        Start(LoginAfterTheRunningOne(onDone));  // the server has refused the token
+      };
+      ProfileSync::Instance().GetOrCreateProfile({this, onCompared});
     } else {
       onDone(true);
     }
@@ -194,8 +198,9 @@ void AccountManager::Login(CLogin request, Callback<bool> onDone) {
 void AccountManager::OnLoginSuccess(const SLogin& reply) {
   const bool otherServer = !stored_.server.empty() && stored_.server != server_;
   if (otherServer || CommonSave().playerId != reply.PlayerId) ProfileSync::Instance().ForgetServerCopy();
-  stored_ = {reply.Token, reply.RefreshToken, DeviceHelper::CurrentTimeMillis() + reply.Expire, server_,
-             reply.PlayerId};
+  // Where the server doesn't say how long the token lasts, it says when that has run out.
+  const uint64_t expire = reply.Expire ? DeviceHelper::CurrentTimeMillis() + reply.Expire : StoredLogin::Never;
+  stored_ = {reply.Token, reply.RefreshToken, expire, server_, reply.PlayerId};
   KeepTokens();
   Session().status = LoginStatus::LOGIN;
   UpdateStorageAfterLogin(reply);

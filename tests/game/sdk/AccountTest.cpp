@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 #include <fcntl.h>
+#include <httplib.h>
 #include <sys/file.h>
 #include <unistd.h>
 
@@ -13,6 +14,7 @@
 #include "game/sdk/account/PlayerPropertiesManager.h"
 #include "game/sdk/account/ProfileSync.h"
 #include "game/sdk/plugins/LocalSocialNetwork.h"
+#include "game/sdk/protocol/Body.h"
 #include "game/sdk/protocol/Profile.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
@@ -215,6 +217,26 @@ TEST_CASE_FIXTURE(LoggedIn, "a session that the server has ended is forgotten, a
   CHECK_FALSE(account.HasLogin());
   Run(6);
   CHECK(account.HasLogin());
+}
+
+TEST_CASE_FIXTURE(NoEarlierPlayer, "a token of which nobody says how long it lasts serves until it is refused") {
+  EmptyWorld game;
+  httplib::Server http;
+  http.set_keep_alive_max_count(1);
+  http.Post(".*", [](const httplib::Request& request, httplib::Response& response) {
+    const SLogin login{.PlayerId = 1, .Token = "t", .RefreshToken = "r"};
+    response.set_header("x-errno", "0");
+    if (request.path == "/api/account/login") response.body = Body::Seal(ToWire(login), "key", false).bytes;
+  });
+  const int port = http.bind_to_any_port("127.0.0.1");
+  std::jthread serving([&] { http.listen_after_bind(); });
+  APIManager::Instance().Connect("http://127.0.0.1:" + std::to_string(port), "key");
+  StorageManager::Instance().Init();
+  AccountManager::Instance().Init();
+  AccountManager::Instance().Login({});
+  game.Run(5);
+  CHECK(AccountManager::Instance().HasLogin());
+  http.stop();
 }
 
 TEST_CASE_FIXTURE(LoggedIn, "what the server keeps refusing is tried ever more rarely") {
