@@ -75,6 +75,18 @@ std::optional<Content> ContentOf(const std::optional<std::string>& text) {  // n
 
 }  // namespace
 
+JsonResult ReadSave(SaveTree& tree, std::string_view json) {
+  const JsonResult result = FromJson(tree, json, {.ignoreNulls = true});
+  // Some games have counted below 0 there, which left a number that is too large. The offer is long over.
+  constexpr std::string_view TooLarge = R"("rvDoubleRechargeTime":184467440737095)",
+                             Past = R"("rvDoubleRechargeTime":1)";
+  if (result || json.find(TooLarge) == json.npos) return result;
+  std::string mended(json);
+  for (size_t at = 0; (at = mended.find(TooLarge, at)) != mended.npos; at += Past.size())
+    mended.replace(at, TooLarge.size(), Past);
+  return FromJson(tree, mended, {.ignoreNulls = true});
+}
+
 SaveFile::SaveFile(std::filesystem::path file)
     : path_(file),
       file_(
@@ -86,7 +98,7 @@ SaveDamage SaveFile::Read(SaveTree& tree, SaveVersions& versions) const {
   SaveDamage inside = SaveDamage::None;
   const auto take = [&](const std::optional<std::string>& from) {
     const auto content = ContentOf(from);
-    const JsonResult result = content ? FromJson(tree, content->json, {.ignoreNulls = true}) : JsonResult{};
+    const JsonResult result = content ? ReadSave(tree, content->json) : JsonResult{};
     if (result.parsed) versions = content->versions;
     if (result.parsed && !result) {
       KeepPartlyRead(*from, result.problem);

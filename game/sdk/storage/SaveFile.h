@@ -7,6 +7,10 @@
 
 #include "engine/platform/BackgroundFile.h"
 
+namespace engine {
+struct JsonResult;
+}
+
 namespace larkmoor {
 
 struct SaveTree;
@@ -23,6 +27,9 @@ enum class SaveDamage {
   Mended,  // the game goes on from a moment before
   Lost     // it begins anew, unless the server has a copy
 };
+
+// Fills the tree with the text of a save, whoever has written it.
+engine::JsonResult ReadSave(SaveTree& tree, std::string_view json);
 
 // The save game on the disk: whole at any moment, and enciphered.
 class SaveFile {

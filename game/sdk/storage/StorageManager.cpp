@@ -51,7 +51,7 @@ void* StorageManager::FindRoot(std::string_view name) const {
 std::string StorageManager::ToJson() const { return tree_ ? engine::ToJson(*tree_, {.skipZeros = true}) : "{}"; }
 
 bool StorageManager::FromJson(std::string_view json) {
-  const JsonResult result = engine::FromJson(*tree_, json, {.ignoreNulls = true});
+  const JsonResult result = ReadSave(*tree_, json);
   if (!result) Log::Warning("not all of the save game could be read: " + result.problem);
   return result.parsed;
 }
@@ -62,8 +62,7 @@ std::unique_ptr<SaveTree> StorageManager::TreeOf(std::string_view json) {
   const Json save = Json::Parse(json);
   const auto isThere = [&](const Field& root) { return save[root.name].IsObject(); };
   auto tree = std::make_unique<SaveTree>();
-  if (!std::ranges::all_of(TypeOf<SaveTree>().fields, isThere) || !engine::FromJson(*tree, json, {.ignoreNulls = true}))
-    return {};
+  if (!std::ranges::all_of(TypeOf<SaveTree>().fields, isThere) || !ReadSave(*tree, json)) return {};
   return tree;
 }
 

@@ -15,8 +15,10 @@
 #include "game/sdk/core/EventManager.h"
 #include "game/sdk/core/SDKEvents.h"
 #include "game/sdk/storage/RijndaelManager.h"
+#include "game/sdk/storage/SaveTree.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageManager.h"
+#include "game/sdk/storage/StorageMergeBoard.h"
 #include "tests/game/sdk/FullDisk.h"
 
 using namespace larkmoor;
@@ -80,6 +82,13 @@ TEST_CASE("saves of other versions load") {
   CHECK(game.storage.FromJson(R"({"StorageFuture":{},"StorageCommon":{"future":[1],"revenueCount":3,"email":null}})"));
   CHECK(game.common.email == "kept");
   CHECK(game.common.revenueCount == 3);
+}
+
+TEST_CASE("a time that was counted below 0 costs nobody the save") {
+  const auto save = StorageManager::TreeOf(R"({"StorageCommon": {}, "StorageHome": {}, "StorageHotel": {"mergeBoards":
+      {"0": {"items": [{"id": 5,"rvDoubleRechargeTime":18446744073709552000}]}}}})");
+  REQUIRE(save);
+  CHECK(save->StorageHotel.mergeBoards.Find(0)->items[0].rvDoubleRechargeTime == 152000);
 }
 
 TEST_CASE("the save knows its device, and the game hears when it was updated") {
