@@ -11,6 +11,8 @@
 #include "game/rewards/Rewards.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
 #include "game/sdk/audio/AudioManager.h"
+#include "game/sdk/storage/Saves.h"
+#include "game/sdk/storage/StorageHotel.h"
 #include "game/ui/UIManager.h"
 
 namespace larkmoor {
@@ -41,6 +43,7 @@ void NotifyGuideUICongtroller::PrivateAwake() {
   BindClick("Root/ConfirmBtn", {this, &NotifyGuideUICongtroller::OnConfirmClick}, {}, false);
   GetItem<Text>("Root/Reward/CountText")
       ->SetText(Format("x{0}", HotelConfigManager::Instance().Global().EnablePushNotifyRewardDiamond));
+  GetItem("Root/Reward/Check")->SetActive(HotelSave().isNotifyEnable);  // it comes only once
 }
 
 void NotifyGuideUICongtroller::OnOpenWindow(const OpenArgs&) {
