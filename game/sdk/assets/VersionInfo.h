@@ -17,6 +17,22 @@ struct AssetBundleInfo {
   FIELD(AssetBundleName, std::string);
   FIELD(HashString, std::string);  // of what is in it: equal ones need no download
   FIELD(Md5, std::string);         // of the file
+  // Some lie in a library that several games share: in which, and where there.
+  FIELD(FromOutside, bool) = false;
+  FIELD(AssetBundleNameOutside, std::string);
+  FIELD(AssetBundlePathOutside, std::string);
+};
+
+// Where one state of such a library lies.
+struct ResPublicLibraryCommit {
+  RECORD(ResPublicLibraryCommit)
+  FIELD(CustomName, std::string);
+  FIELD(Res_Server_URL_Release, std::string);
+  FIELD(Commit, std::string);
+
+  std::string UrlOf(const std::string& place) const {
+    return Res_Server_URL_Release + "/android/" + Commit + "/v10000_0_1/" + place;
+  }
 };
 
 struct VersionItemInfo {
@@ -31,6 +47,7 @@ struct VersionInfo {
   FIELD(Version, std::string);  // "v1_0_0"
   FIELD(ResGroups, std::map<std::string, VersionItemInfo>);
   FIELD(UniqueID, std::string);  // differs whenever the content does
+  FIELD(ResPublicLibraryCommits, std::vector<ResPublicLibraryCommit>);
 
   const AssetBundleInfo* Find(const std::string& group, const std::string& bundle) const {
     const auto found = ResGroups.find(group);

@@ -13,6 +13,7 @@
 #include "game/sdk/core/Utils.h"
 #include "game/sdk/downloads/DownloadInfo.h"
 #include "game/sdk/network/APIManager.h"
+#include "game/sdk/network/OutsideAddress.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/sdk/storage/StorageManager.h"
 
@@ -223,7 +224,17 @@ std::string VersionManager::GetResDesplayVersion() const {
 }
 
 std::string VersionManager::GetRemoteAssetBundleUrl(std::string_view bundle) const {
-  return FilePathTools::GetUrl(remote_.Version + "/" + std::string(bundle));
+  const std::string name(bundle);
+  for (const auto& [groupName, group] : remote_.ResGroups) {
+    const AssetBundleInfo* info = remote_.Find(groupName, name);
+    if (!info || !info->FromOutside) continue;
+    const auto library = std::ranges::find(remote_.ResPublicLibraryCommits, info->AssetBundleNameOutside,
+                                           &ResPublicLibraryCommit::CustomName);
+    return library == remote_.ResPublicLibraryCommits.end()
+               ? ""
+               : OutsideAddress(library->UrlOf(info->AssetBundlePathOutside));
+  }
+  return FilePathTools::GetUrl(remote_.Version + "/" + name);
 }
 
 std::string VersionManager::RemoteVersionFileName() {

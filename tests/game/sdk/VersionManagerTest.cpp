@@ -107,6 +107,26 @@ TEST_CASE("only what is missing, or newer on the server, has to be downloaded") 
   Log::SetSink(before);
 }
 
+TEST_CASE("a bundle that several games share comes from its own library") {
+  ResourceServer server;
+  World world;
+  StorageManager::Instance().Init();
+  VersionInfo list = List({{"room1.ab", "1"}, {"room2.ab", "1"}, {"room3.ab", "1"}});
+  auto& rooms = list.ResGroups["HomeRes"].AssetBundles;
+  for (const char* name : {"room2.ab", "room3.ab"}) {
+    rooms[name].FromOutside = true;
+    rooms[name].AssetBundleNameOutside = name == std::string("room2.ab") ? "shared" : "unknown";
+    rooms[name].AssetBundlePathOutside = "common/suite.ab";
+  }
+  list.ResPublicLibraryCommits = {{"shared", "https://example.org/rooms", "c1"}};
+  server.list = ToJson(list);
+  REQUIRE(Load() == true);
+  const auto url = [](const char* name) { return VersionManager::Instance().GetRemoteAssetBundleUrl(name); };
+  CHECK(url("room1.ab") == ConfigurationController::Instance().ResServerURL + "android/v1_0_0/room1.ab");
+  CHECK(url("room2.ab") == "https://example.org/rooms/android/c1/v10000_0_1/common/suite.ab");
+  CHECK(url("room3.ab") == "");
+}
+
 TEST_CASE("a device fetches the atlases of its own size") {
   const auto before = Log::SetSink([](LogLevel, std::string_view) {});
   ResourceServer server;
