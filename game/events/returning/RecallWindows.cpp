@@ -192,6 +192,7 @@ REGISTER_WINDOW(UIRecallTask, RecallWindows::Task);
 // What is only sold to those who return. It stays for as long as there is another one.
 class UIRecallBundle : public OfferWindow {
   std::optional<OfferView> Present(const OpenArgs& args) override {
+    needsNetwork_ = true;
     const auto bundle = Welcome().GetBundleConfig();
     auto view = bundle ? OfferView::OfRow(bundle->ShopItemId) : std::nullopt;
     if (!view) return {};

@@ -1,11 +1,15 @@
 #include <doctest/doctest.h>
 
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "game/config/MapTables.h"
 #include "game/events/returning/RecallModel.h"
 #include "game/hotel/level/LevelState.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/rewards/RewardSendCenter.h"
 #include "game/sdk/storage/StorageEventRecall.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UIWindow.h"
 #include "tests/game/events/Player.h"
 
 using namespace larkmoor;
@@ -70,4 +74,11 @@ TEST_CASE_FIXTURE(Returner, "a task counts won levels, and pays once") {
   CHECK(RewardSendCenter::Instance().PickDue());
   At(3 * Day + Hour);
   CHECK(welcome.TaskGetStatus(2) == Status::Miss);
+}
+
+TEST_CASE_FIXTURE(Returner, "without a network the bundle isn't sold") {
+  UIManager::Instance().OpenWindow(RecallWindows::Bundle)->Find<Button>("Root/BuyButton")->Click();
+  const auto notice = UIManager::Instance().Find("VexloUI/Common/Notice");
+  REQUIRE(notice);
+  CHECK(notice->Find<Text>("Root/MiddleGroup/Title")->GetText().starts_with("This needs the internet"));
 }

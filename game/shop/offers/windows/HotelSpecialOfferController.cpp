@@ -1,5 +1,4 @@
 #include "game/config/ItemTables.h"
-#include "game/sdk/network/APIManager.h"
 #include "game/shop/offers/HotelSpecialOfferModel.h"
 #include "game/shop/offers/windows/OfferWindow.h"
 #include "game/ui/Dialogs.h"
@@ -11,6 +10,7 @@ namespace {
 // Any of the hotel's offers; it is opened with the type.
 class HotelSpecialOfferController : public OfferWindow {
   std::optional<OfferView> Present(const OpenArgs& args) override {
+    needsNetwork_ = true;
     type_ = args.Get<int>(0, HotelSpecialOffer::StarterPack);
     std::erase(HotelSpecialOfferModel::Instance().WillOpenList, type_);  // it has been seen now
     const HotelSpecialOffer offer(type_);
@@ -22,11 +22,6 @@ class HotelSpecialOfferController : public OfferWindow {
     view->secondsLeft = [offer] { return offer.SecondsLeft(); };
     view->StopClockAt(args.Get<int>(1));
     return view;
-  }
-
-  void Buy() override {
-    if (APIManager::Instance().HasNetwork()) return OfferWindow::Buy();
-    CommonUtils::OpenCommonConfirmWindow({.DescString = "UI_store_common_offlineerr_text", .HasCloseButton = false});
   }
 
   void OnClickClose() override {

@@ -15,8 +15,10 @@
 #include "game/core/TimeText.h"
 #include "game/core/events/ShopEvents.h"
 #include "game/sdk/audio/AudioManager.h"
+#include "game/sdk/network/APIManager.h"
 #include "game/shop/offers/Offers.h"
 #include "game/shop/store/StoreModel.h"
+#include "game/ui/Dialogs.h"
 #include "game/ui/UITweenHelper.h"
 
 namespace larkmoor {
@@ -101,7 +103,12 @@ void OfferWindow::ShowTime() {
   GetItem<Text>("Root/Stage/Time/Text")->SetText(CommonUtils::FormatLongToTimeStr(seconds * 1000));
 }
 
-void OfferWindow::Buy() { StoreModel::Instance().Purchase(offer_.shopId, GetItem("Root/Tray")->WorldPosition()); }
+void OfferWindow::Buy() {
+  if (needsNetwork_ && !APIManager::Instance().HasNetwork())
+    return CommonUtils::OpenCommonConfirmWindow(
+        {.DescString = "UI_store_common_offlineerr_text", .HasCloseButton = false});
+  StoreModel::Instance().Purchase(offer_.shopId, GetItem("Root/Tray")->WorldPosition());
+}
 
 void OfferWindow::OnAndroidBackDown() {
   if (!closesEasily_ || IsClosing()) return;

@@ -37,8 +37,9 @@ class OfferWindow : public UIWindow {
   virtual void OnClickClose() { Finish(); }
 
   void Finish();
-  Callback<> whenFinished_;   // once, after its way out
-  bool closesEasily_ = true;  // by the back key, or a tap beside it
+  Callback<> whenFinished_;    // once, after its way out
+  bool closesEasily_ = true;   // by the back key, or a tap beside it
+  bool needsNetwork_ = false;  // without one it says so, and sells nothing
 
  private:
   void PrivateAwake() final;
