@@ -66,6 +66,7 @@ void HotelMailModel::DebugRequestMailList() {
 
 void HotelMailModel::OnMails(const SListMail& reply) {
   asking_ = false;
+  mayPop_ = true;
   mails_.clear();
   for (const Mail& mail : reply.Mails) {
     if (ClaimedLetters.DebtOf(mail.MailId).WasAdded() || Find(mail.MailId)) continue;
@@ -79,9 +80,10 @@ void HotelMailModel::OnMails(const SListMail& reply) {
   EventDispatcher::DispatchEvent(Events::REFRESH_MAILBOX_VISIBLE);
 }
 
-std::string HotelMailModel::MailToPop() const {
+std::string HotelMailModel::MailToPop() {
+  if (!std::exchange(mayPop_, false)) return "";
   const auto pops = [this](const Mail& mail) {
-    return (mail.IsPop || mail.MailType == MailType::Announcement) && !GetIsReadStateById(mail.MailId);
+    return mail.MailType == MailType::Announcement || (mail.IsPop && !GetIsReadStateById(mail.MailId));
   };
   const auto last = std::find_if(mails_.rbegin(), mails_.rend(), pops);
   return last == mails_.rend() ? "" : last->MailId;

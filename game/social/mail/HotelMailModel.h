@@ -24,7 +24,9 @@ class HotelMailModel : public Manager<HotelMailModel> {
   void RequestMailList();       // unless that was done a moment ago
   void DebugRequestMailList();  // in any case
   bool IsAsking() const { return asking_; }
-  std::string MailToPop() const;  // the last unread one that should open by itself; or none
+  // The last one that should open by itself, or none. A letter may do so until it was read, an announcement until it
+  // was answered, and only one after each news from the server.
+  std::string MailToPop();
 
   // Gifts are paid once, whatever becomes of requests, replies and the game meanwhile.
   void ClaimMail(const std::string& mailId, Callback<Answer> then);
@@ -44,7 +46,7 @@ class HotelMailModel : public Manager<HotelMailModel> {
 
   std::vector<Mail> mails_;
   std::set<std::string> claiming_;  // on their way to the server
-  bool asking_ = false;
+  bool asking_ = false, mayPop_ = false;
   double mayAskAt_ = 0;
 };
 

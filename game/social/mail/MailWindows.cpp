@@ -132,7 +132,8 @@ class HotelFBMailBoxController : public UIWindow {
 };
 REGISTER_WINDOW(HotelFBMailBoxController, "VexloUI/Mail/FBMailBox");
 
-// One letter. Whoever closes it without an answer finds it in the mailbox.
+// One letter. Whoever closes it without an answer finds it in the mailbox; an announcement would only come again, so
+// that is its answer.
 class HotelMailController : public UIWindow {
  public:
   void Show(const Mail& mail) {
@@ -155,6 +156,11 @@ class HotelMailController : public UIWindow {
                                       Browser::Open(page);
                                     Answer();
                                   }});
+    BindClick("Root/BGGroup/CloseButton", {this, [this] {
+                                             if (mail_.MailType == MailType::Announcement)
+                                               Post().ClaimMail(mail_.MailId, {});
+                                             Leave();
+                                           }});
     Repeat("time left", 1, 1, [this] { ShowTimeLeft(); });
   }
 

@@ -9,6 +9,8 @@
 #include "game/sdk/storage/StorageHotel.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "game/social/news/NewEventModel.h"
+#include "game/ui/UIManager.h"
+#include "game/ui/UIWindow.h"
 #include "game/wallet/UserData.h"
 #include "tests/ExpectedError.h"
 #include "tests/game/Online.h"
@@ -117,12 +119,25 @@ TEST_CASE_FIXTURE(Addressee, "nobody asks for a gift that the disk refuses to no
   CHECK(Diamonds() == before + 10);
 }
 
-TEST_CASE_FIXTURE(Addressee, "a letter that pops up does so until it was read") {
+TEST_CASE_FIXTURE(Addressee, "a letter that pops up does so until it was read, an announcement until it was answered") {
+  Write("mail.json", R"([{"Id": "news", "Texts": {"en": {}}, "Type": "Announcement"}])");
+  Mails();
+  post.SetIsReadStateById("news", true);
+  CHECK(post.MailToPop() == "news");
+  CHECK(post.MailToPop() == "");
+  Mails();
+  CHECK(post.MailToPop() == "news");
+  UIManager::Instance().OpenWindow("VexloUI/Mail/Mail", {std::string("news")})->OnAndroidBackDown();
+  Run(0.5f);
+  Mails();
+  CHECK(post.MailToPop() == "");
+
   Write("mail.json",
         R"([{"Id": "a", "Texts": {"en": {"Title": "a"}}, "Pop": true}, {"Id": "b", "Texts": {"en": {}}}])");
   Mails();
   CHECK(post.MailToPop() == "a");
   post.SetIsReadStateById("a", true);
+  Mails();
   CHECK(post.MailToPop() == "");
   CHECK(post.CheckIsHaveNoReadSystemMails());
   post.SetIsReadStateById("b", true);
