@@ -65,7 +65,8 @@ bool HotelSpecialOffer::OnLevelPass(int nextLevelId) const {
   auto& lastOnMap = Data().mapOpenRecord;
   const int map = nextLevelId / LevelsPerMap;
   for (const auto [type, number] : RulesInForce(Cfg())) {
-    if (type == None && nextLevelId >= number && Data().level < 1) return Begin();  // as soon as there is room
+    // Whoever found no room at that level gets the series' first row as soon as there is some.
+    if (type == None && (nextLevelId == number || (nextLevelId > number && Data().level < 1))) return Begin();
     if (type == ContinuousLevel && (!lastOnMap.Has(map) || nextLevelId - lastOnMap.Get(map) >= number)) {
       if (!Begin()) return false;  // there is no room: the next level asks again
       lastOnMap.Set(map, nextLevelId);

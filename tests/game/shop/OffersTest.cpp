@@ -133,6 +133,7 @@ TEST_CASE_FIXTURE(Shopper, "an offer that finds no room at its level comes after
   CHECK(isOn(11012));
   Pass(2 * Day);
   CHECK(!isOn(11013));
+  CHECK(isOn(11010));  // a save may know the row's level before it was ever on offer
 }
 
 TEST_CASE_FIXTURE(Shopper, "the end of adverts is offered once a day, until it is bought") {
