@@ -20,7 +20,7 @@ CHECK_TABLES(Columns) {
       const auto table =
           std::find_if(module->Tables().begin(), module->Tables().end(), [&](auto* t) { return t->Key() == key; });
       if (table == module->Tables().end()) {
-        Need(false, ConfigFileOf(module->Path()) + ": nobody knows a table " + key);
+        Need(!mindsUnknown, ConfigFileOf(module->Path()) + ": nobody knows a table " + key);
         continue;
       }
       std::set<std::string> known;
@@ -31,7 +31,7 @@ CHECK_TABLES(Columns) {
         if (place_.number == (*table)->Count()) break;
         place_.row = (*table)->Row(place_.number++);
         for (const auto& column : row.Members())
-          Need(known.contains(column.key), "nobody knows a column " + column.key);
+          Need(!mindsUnknown || known.contains(column.key), "nobody knows a column " + column.key);
         const engine::Field& first = place_.row.type->fields.front();
         const std::string_view id = first.name;
         if (id.ends_with("Id") || id.ends_with("_id")) {

@@ -8,8 +8,9 @@ namespace larkmoor {
 CHECK_TABLES(Stories) {
   const auto& game = RavadIvodConfigManager::Instance();
   Each(game.TutorialList, [&](const HotelTutorialConfig& step) {
-    Text(step.Tips);
-    Need(step.Pos.size() == 2, "its words need a place");
+    if (!step.Tips.empty()) Text(step.Tips);  // some guides only show the hand
+    Pair("Pos", step.Pos);
+    Pair("Pos2", step.Pos2);
   });
   Each(game.HotelReputationList, [&](const HotelReputation& level) {
     Rewards(level.RewardIds, level.RewardNums);

@@ -23,6 +23,8 @@ class TableCheck {
 
   // A player's game may still lack the pictures and windows of later hotels, and that is no fault of a table.
   static inline bool looksForFiles = true;
+  // The server's tables may hold what only later games know.
+  static inline bool mindsUnknown = true;
 
  protected:
   using Ids = std::vector<int>;

@@ -28,8 +28,9 @@ class Trial {
  public:
   Trial(void (*readAnew)(), RemoteFiles::Texts without) : readAnew_(readAnew), without_(std::move(without)) {
     TableCheck::looksForFiles = !engine::ContentIsPacked();
+    TableCheck::mindsUnknown = false;
   }
-  ~Trial() { TableCheck::looksForFiles = true; }
+  ~Trial() { TableCheck::looksForFiles = TableCheck::mindsUnknown = true; }
 
   std::string FaultOf(const RemoteFiles::Texts& files) {
     for (const std::string& fault : FaultsWith(files)) {
