@@ -17,14 +17,14 @@ constexpr float Settling = 0.6f;
 
 GuideStep OpenShowroom() {
   const auto hud = UIMainGroupController::Instance();
-  return hud && !hud->IsOut() ? ButtonStep(999901, hud->GetButton(Exhibition::Model::HudButton), Settling)
+  return hud && !hud->IsOut() ? Anywhere(ButtonStep(999901, hud->GetButton(Exhibition::Model::HudButton), Settling))
                               : GuideStep();
 }
 
 GuideStep ChoosePlace() {
   const auto screen = UIDecorationMainController::I();
   const auto bubble = screen ? screen->GetBubble(Plinth) : nullptr;
-  return bubble ? TapStep(999904, &bubble->Object(), {bubble.Get(), &UIBubble::onClick}) : GuideStep();
+  return bubble ? Anywhere(TapStep(999904, &bubble->Object(), {bubble.Get(), &UIBubble::onClick})) : GuideStep();
 }
 
 GuideStep ChoosePiece() {

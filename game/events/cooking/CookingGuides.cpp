@@ -17,7 +17,7 @@ Ref<SceneObject> PartOf(const char* window, const char* path) {
 
 GuideStep TapEntrance() {
   const auto hud = UIMainGroupController::Instance();
-  return ButtonStep(6001, hud ? hud->GetButton(ButtonType::MarchCooking2022) : nullptr, 0.3f);
+  return Anywhere(ButtonStep(6001, hud ? hud->GetButton(ButtonType::MarchCooking2022) : nullptr, 0.3f));
 }
 
 GuideStep LookAtRecipe() {
@@ -30,7 +30,7 @@ GuideStep CookIt() {
   return ButtonStep(6102, button && button->Get<Button>()->interactable ? button : nullptr);
 }
 
-GuideStep LeaveRanking() { return ButtonStep(6201, PartOf(Ranking, "Root/BGGroup/CloseButton"), 0.3f); }
+GuideStep LeaveRanking() { return Anywhere(ButtonStep(6201, PartOf(Ranking, "Root/BGGroup/CloseButton"), 0.3f)); }
 GuideStep GoodLuck() { return TalkStep(6202); }
 
 bool Always(int) { return true; }

@@ -34,15 +34,18 @@ GuideStep ButtonStep(int tutorialId, const Ref<SceneObject>& button, float delay
 }
 
 GuideStep LookStep(int tutorialId, const Ref<SceneObject>& target, float delay) {
-  GuideStep step = TapStep(tutorialId, target, {}, delay);
-  if (!step) return {};
-  step->canTouchAnywhere2FinishCurrentSubStep = true;
-  step->showArrow = false;
+  GuideStep step = Anywhere(TapStep(tutorialId, target, {}, delay));
+  if (step) step->showArrow = false;
   return step;
 }
 
 GuideStep TalkStep(int tutorialId) {
   return HotelWorldGuideData{.tutorialId = tutorialId, .canTouchAnywhere2FinishCurrentSubStep = true};
+}
+
+GuideStep Anywhere(GuideStep step) {
+  if (step) step->canTouchAnywhere2FinishCurrentSubStep = true;
+  return step;
 }
 
 }  // namespace larkmoor

@@ -57,5 +57,6 @@ GuideStep TapStep(int tutorialId, const Ref<SceneObject>& target, Callback<> onT
 GuideStep ButtonStep(int tutorialId, const Ref<SceneObject>& button, float delay = 0);  // presses it
 GuideStep LookStep(int tutorialId, const Ref<SceneObject>& target, float delay = 0);    // any tap goes on
 GuideStep TalkStep(int tutorialId);                                                     // likewise, with words alone
+GuideStep Anywhere(GuideStep step);                                                     // a tap beside it will do, too
 
 }  // namespace larkmoor

@@ -12,8 +12,9 @@
 namespace larkmoor {
 namespace {
 
-// Two guides under numbers that the game doesn't use.
-constexpr auto Twice = HotelWorldGuideStepEnum(901), Talk = HotelWorldGuideStepEnum(902);
+// Guides under numbers that the game doesn't use.
+constexpr auto Twice = HotelWorldGuideStepEnum(901), Talk = HotelWorldGuideStepEnum(902),
+               Invitation = HotelWorldGuideStepEnum(904);
 Ref<SceneObject> target;
 int taps = 0;
 
@@ -22,6 +23,7 @@ GuideStep TapTarget() {
 }
 REGISTER(WorldGuide, .step = Twice, .steps = {TapTarget, TapTarget}, .resumesUpTo = 1);
 REGISTER(WorldGuide, .step = Talk, .steps = {[] { return TalkStep(-1); }});
+REGISTER(WorldGuide, .step = Invitation, .steps = {[] { return Anywhere(TapTarget()); }});
 
 struct Guided : Program {
   HotelWorldGuideManager& guides = HotelWorldGuideManager::Instance();
@@ -59,6 +61,14 @@ TEST_CASE_FIXTURE(Guided, "a guide goes on only by taps in its hole, which follo
   CHECK(!IsMasked());
   CHECK(guides.CompletionCount(Twice) == 1);
   CHECK(guides.CompletionCount(HotelWorldGuideStepEnum::None) == 0);
+}
+
+TEST_CASE_FIXTURE(Guided, "an invitation is taken by a tap anywhere") {
+  guides.HideGuide();
+  Offer(Invitation);
+  Tap(elsewhere);
+  CHECK(taps == 1);
+  CHECK(guides.IsFinished(Invitation));
 }
 
 TEST_CASE_FIXTURE(Guided, "a guide whose target goes leaves no mask, and later goes on where it was") {
