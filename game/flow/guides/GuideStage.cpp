@@ -88,13 +88,15 @@ void GuideStage::Speak() {
   const HotelWorldGuideData& data = *shown_;
   const HotelTutorialConfig* row = RowOf(data);
   if (!row) return;
+  // The hand can do without words; who is only talked to needs at least the call to go on.
+  const bool talks = !row->Tips.empty() || data.canTouchAnywhere2FinishCurrentSubStep;
   const std::vector<int>& numbers = data.usePos2 && row->Pos2.size() >= 2 ? row->Pos2 : row->Pos;
   const Vec2 place = numbers.size() >= 2 ? Vec2{float(numbers[0]), float(numbers[1])} : Vec2{};
-  if (data.isShowNpc) {
+  if (data.isShowNpc && talks) {
     views_->npc->NpcSay(row->Tips, place, row->Character, data.npcScale, row->AnimaName,
                         data.canTouchAnywhere2FinishCurrentSubStep);
   }
-  if (data.activityNpc) views_->npc->ActivityNpcSay(row->Tips, place, data.activityNpc, data.npcScale);
+  if (data.activityNpc && talks) views_->npc->ActivityNpcSay(row->Tips, place, data.activityNpc, data.npcScale);
   if (!row->Voice.empty()) AudioManager::Instance().PlaySound(row->Voice);
 }
 

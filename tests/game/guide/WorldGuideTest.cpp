@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/ui/Pointer.h"
+#include "game/config/RavadIvodConfigManager.h"
 #include "game/flow/guides/WorldGuide.h"
 #include "game/flow/guides/WorldGuideManager.h"
 #include "game/sdk/core/EventManager.h"
@@ -14,7 +15,7 @@ namespace {
 
 // Guides under numbers that the game doesn't use.
 constexpr auto Twice = HotelWorldGuideStepEnum(901), Talk = HotelWorldGuideStepEnum(902),
-               Invitation = HotelWorldGuideStepEnum(904);
+               Invitation = HotelWorldGuideStepEnum(904), Lesson = HotelWorldGuideStepEnum(905);
 Ref<SceneObject> target;
 int taps = 0;
 
@@ -23,6 +24,7 @@ GuideStep TapTarget() {
 }
 REGISTER(WorldGuide, .step = Twice, .steps = {TapTarget, TapTarget}, .resumesUpTo = 1);
 REGISTER(WorldGuide, .step = Talk, .steps = {[] { return TalkStep(-1); }});
+REGISTER(WorldGuide, .step = Lesson, .steps = {[] { return TapStep(1, target, [] {}); }});
 REGISTER(WorldGuide, .step = Invitation, .steps = {[] { return Anywhere(TapTarget()); }});
 
 struct Guided : Program {
@@ -69,6 +71,18 @@ TEST_CASE_FIXTURE(Guided, "an invitation is taken by a tap anywhere") {
   Tap(elsewhere);
   CHECK(taps == 1);
   CHECK(guides.IsFinished(Invitation));
+}
+
+TEST_CASE_FIXTURE(Guided, "a lesson without words only shows the hand") {
+  auto& lessons = RavadIvodConfigManager::Instance().TutorialList;
+  for (const char* words : {"guide_1001", ""}) {
+    lessons.Replace({{.Id = 1, .Tips = words}});
+    guides.HideGuide();
+    Offer(Lesson);
+    CHECK(UIRoot::Instance().mRoot->Need("Guide/GuideArrow")->Active());
+    CHECK(UIRoot::Instance().mRoot->Need("Guide/GuideNpc")->Active() == (*words != 0));
+  }
+  RavadIvodConfigManager::Instance().InitConfig();
 }
 
 TEST_CASE_FIXTURE(Guided, "a guide whose target goes leaves no mask, and later goes on where it was") {
