@@ -10,6 +10,7 @@
 #include "game/core/Format.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/events/battle_pass/BattlePassActivityModel.h"
+#include "game/events/battle_pass/BattlePassMainUIController.h"
 #include "game/events/frame/EventProgress.h"
 #include "game/events/seasons/EasterActivitModel.h"
 #include "game/events/seasons/SakuraActivityModel.h"
@@ -17,6 +18,7 @@
 #include "game/flow/OpenConditions.h"
 #include "game/flow/RoomResDownloadUtil.h"
 #include "game/flow/guides/WorldGuideManager.h"
+#include "game/home/decorating/BlueprintWindows.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/rooms/RoomVisit.h"
@@ -185,10 +187,17 @@ bool Season::EnterRoom(Callback<> then, bool covered) {
       [this, then] { IsRoomOpen() ? then() : RoomVisit::Instance().Leave(); });  // it may have ended on the way
 }
 
-bool Season::Visit() {
-  return EnterRoom([this] {
+bool Season::Visit(bool toPass) {
+  return EnterRoom([this, toPass] {
     IsFirstToday(InvitationDay);  // who has been here today needs no invitation
-    if (!Record().isOpenedMainUI) HotelWorldGuideManager::Instance().CheckGuide(kind_.guide);
+    HotelWorldGuideManager& guides = HotelWorldGuideManager::Instance();
+    const bool isNew = IsActivityOpened() && !IsFurnished() && !Record().isOpenedMainUI && guides.OpenGuide;
+    if (isNew && guides.CanDoGuide(kind_.guide, 0)) {
+      BlueprintController::ShowBluePrint(*RoomManager::Instance().GetRoom(RoomId()));
+      guides.CheckGuide(kind_.guide);
+    } else if (toPass) {
+      BattlePassMainUIController::OpenAuto(true);
+    }
   });
 }
 

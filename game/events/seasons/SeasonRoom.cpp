@@ -18,6 +18,7 @@
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/rooms/RoomNode.h"
 #include "game/home/rooms/RoomVisit.h"
+#include "game/home/story/DialogueModel.h"
 #include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/map/HotelMapModel.h"
 #include "game/hotel/windows/LevelObjWindow.h"
@@ -106,8 +107,12 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
     events.AddEventListener(Events::OnBattlePassMainUIShow, this, &SeasonMainUIController::StepAside);
     events.AddEventListener(Events::OnBattlePassMainUIHide, this, &SeasonMainUIController::ComeBack);
     events.AddEventListener(Events::OnActivityLevelObjClose, this, &SeasonMainUIController::ComeBack);
+    events.AddEventListener(Events::OnBluePrintShow, this, &SeasonMainUIController::StepAside);
+    events.AddEventListener(Events::OnBluePrintShowOver, this, &SeasonMainUIController::ComeBack);
+    events.AddEventListener(Events::OnDialogueEnter, this, &SeasonMainUIController::StepAside);
+    events.AddEventListener(Events::OnDialogueExit, this, &SeasonMainUIController::ComeBack);
     events.AddEventListener(Events::OnRewardDecoEffect, this, &SeasonMainUIController::ShowShower);
-    events.AddEventListener(Events::OnCompleteRoom, this, [] { RoomManager::Instance().CaptureRoom(); });
+    events.AddEventListener(Events::OnCompleteRoom, this, &SeasonMainUIController::Celebrate);
   }
 
   void OnOpenWindow(const OpenArgs&) override {
@@ -140,6 +145,14 @@ class SeasonMainUIController : public UIWindow, public EventRoomHud {
     level_->SetText(std::to_string(std::min(now.level, Pass().maxLevel())));
     next_->GetOrAdd<BattlePassCell>()->Show(Pass().NextReward(), now);
     SlideTo(bar_.Get(), float(now.coins) / float(Pass().GetLevelUpCoins(now.level)), 0.5f);
+  }
+
+  // First the photo, then somebody has the last word.
+  void Celebrate(int roomId) {
+    const auto tell = [roomId](bool) {
+      DialogueModel::Instance().TryShowDialogue(DialogueTriggerType::OnRoomComplete, std::to_string(roomId), {}, {});
+    };
+    RoomManager::Instance().CaptureRoom({this, tell});
   }
 
   // One such window may have led to another.

@@ -73,7 +73,7 @@ class BattlePassLoginUIController : public SeasonWindow {
     Present().Report(CommonOpsEventAction::Play, {int(Pass().storage().totalCoins)});
     HotelBI::SendGameEvent(HotelEventType::GameEventBattlepassEntrance);
     if (Present().IsInRoom()) return void(BattlePassMainUIController::OpenAuto(true));
-    Present().EnterRoom([] { BattlePassMainUIController::OpenAuto(true); });
+    Present().Visit(true);
   }
 
   TransformBind<Text> timer_{this, "Root/Timer/Text"};

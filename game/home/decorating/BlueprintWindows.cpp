@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/HomeEvents.h"
+#include "game/flow/guides/WorldGuideManager.h"
 #include "game/home/rooms/Room.h"
 #include "game/home/rooms/RoomManager.h"
 #include "game/home/rooms/RoomPicture.h"
@@ -30,9 +31,9 @@ REGISTER_WINDOW(UIHomeCompleteController, "VexloUI/Common/Home_complete_UI", [](
   window.Start(window.CoverRoom(*RoomManager::Instance().CurrentStorageRoom()));
 });
 
-void BlueprintController::ShowBluePrint(const Room& room, Callback<> onEnd, Callback<Callback<>> onAppear) {
-  const auto window = UIManager::Instance().OpenWindow<BlueprintController>(BlueprintPath, UIWindowType::PopupTip,
-                                                                            {room.Id(), std::move(onAppear)});
+void BlueprintController::ShowBluePrint(const Room& room, Callback<> onEnd) {
+  const auto window =
+      UIManager::Instance().OpenWindow<BlueprintController>(BlueprintPath, UIWindowType::PopupTip, {room.Id()});
   if (!window) return onEnd();
   window->onEnd_ = std::move(onEnd);
 }
@@ -47,10 +48,9 @@ void BlueprintController::OnOpenWindow(const OpenArgs& args) {
   if (const Room* room = RoomManager::Instance().GetRoom(roomId_)) DrawPlan(*this, *room);
   AudioManager::Instance().PlaySound("sfx_room_decor_Bluepic");
   EventDispatcher::DispatchEvent(Events::OnBluePrintShow);
-  After(SecondsToUnroll, [this, onAppear = args.Get<Callback<Callback<>>>(1)] {
-    if (onAppear) return onAppear({this, [this] { Leave(); }});
+  After(SecondsToUnroll, [this] {
     waitsForTap_ = true;
-    GetItem("Root/Hint")->SetActive(true);
+    GetItem("Root/Hint")->SetActive(!HotelWorldGuideManager::Instance().HoldsPlayer());  // a guide says so itself
   });
 }
 

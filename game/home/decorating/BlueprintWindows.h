@@ -8,9 +8,7 @@ class Room;
 // The plan of a room unrolls, and waits for a tap.
 class BlueprintController : public UIWindow {
  public:
-  // `onEnd` is called once it has gone. A guide that wants to talk about the plan gives `onAppear`: it then stays until
-  // what that gets is called.
-  static void ShowBluePrint(const Room& room, Callback<> onEnd, Callback<Callback<> /*dismiss*/> onAppear = {});
+  static void ShowBluePrint(const Room& room, Callback<> onEnd = {});  // called once it has gone
 
   void PrivateAwake() override;
   void OnOpenWindow(const OpenArgs& args) override;
