@@ -25,6 +25,7 @@
 #include "game/ui/DebugCfg.h"
 #include "game/ui/Dialogs.h"
 #include "game/ui/UIManager.h"
+#include "game/wallet/HotelItemModel.h"
 
 namespace larkmoor {
 namespace {
@@ -58,6 +59,10 @@ void AskForServerSave() {
                                         .HasCloseButton = false,
                                         .IsLockSystemBack = true,
                                         .IsHighSortingOrder = true});
+}
+
+void TakeAway(int firstItem, int lastItem) {
+  for (int id = firstItem; id <= lastItem; ++id) HotelItemModel::Instance().SetItemNumber(id, 0);
 }
 
 void PlaySounds() {
@@ -145,14 +150,17 @@ class DebugConsoleWindow : public TreeWindow {
           Use("no coins", "清空Coin", "set item 0 102"), Use("no stars", "清空Star", "set stars 0"),
           Use("no energy", "清空体力", "set energy 0"), Use("no diamonds", "清空钻石", "set item 0 101"),
           Use("more stars", "+10Star", "add stars 10"), Use("free hour", "+1小时无限体力", "add unlimited energy 1"),
-          Do("no boosters", "归零cooking道具", [] { HotelSave().boostsData.Clear(); })}},
+          Do("no boosters", "归零cooking道具", [] { TakeAway(601, 605); }),
+          Do("no fragments", "清空所有碎片", [] { TakeAway(1001, 1004); })}},
         {"Adverts 广告",
          {Property("buffer", DebugCmdExecute::GetAdBufferStatus()),
           Use("no pauses", "广告冷却重置", "forget interstitials"),
           Use("no counts", "清除广告次数及CD", "forget adverts of today")}},
         {"Tests 功能测试",
-         {Use("save conflict", "存档冲突测试", "save conflict"), Use("login elsewhere", "顶号测试", "login elsewhere"),
+         {Use("save conflict", "存档冲突测试", "save conflict forced"),
+          Use("login elsewhere", "顶号测试", "login elsewhere"),
           Use("reminders", "5s后发送本地通知", "ring all reminders"),
+          Use("share link", "分享链接", "invite by messenger"),
           Use("oldest version", "GetConfig接口测试", "ask oldest version"),
           Use("app request", "FB_AppRequest接口测试", "app request"),
           Do("inspector", "内存对象查看",

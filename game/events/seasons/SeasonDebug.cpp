@@ -4,6 +4,7 @@
 #include "game/events/battle_pass/BattlePassActivityModel.h"
 #include "game/events/battle_pass/BattlePassSales.h"
 #include "game/events/seasons/EasterActivitModel.h"
+#include "game/events/seasons/SakuraActivityModel.h"
 #include "game/events/seasons/SeasonRoom.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageBattlePassActivity.h"
@@ -60,6 +61,13 @@ void EndState(DebugCall& call) {
   season.UpdateState();
 }
 
+void RestartPass(DebugCall& call, const Season& season) {
+  HotelSave().hotelActivityData->activityBattlePass.Remove(season.StorageKey());
+  HotelSave().rewardSendCenter.Remove(season.ActivityId);
+  if (BattlePassActivityModel::Instance().IsOn()) BattlePassActivityModel::Instance().OwePrizes();
+  call.CloseMenu();
+}
+
 void ShowState(DebugCall& call) {
   const BattlePassActivityModel& pass = BattlePassActivityModel::Instance();
   call.Show(Format("State:{0}\nLast Time:{1}\nLuckyDays:{2}\nLast Activity:{3}", NameOf(pass.state()),
@@ -111,12 +119,15 @@ REGISTER(DebugCfg, Tab, "删除黄金领奖记录", "forget golden prizes", "",
          [](DebugCall& call) { ForgetPrizes(call, "golden"); });
 REGISTER(DebugCfg, Tab, "删除免费领奖记录", "forget free prizes", "",
          [](DebugCall& call) { ForgetPrizes(call, "free"); });
-REGISTER(DebugCfg, Tab, "删除存档", "restart pass", "", [](DebugCall& call) {
-  HotelSave().hotelActivityData->activityBattlePass.Remove(Running(call).carrier().StorageKey());
-  HotelSave().rewardSendCenter.Remove(Running(call).carrier().ActivityId);
-  Running(call).OwePrizes();
-  call.CloseMenu();
+REGISTER(DebugCfg, Tab, "删除存档", "restart pass", "",
+         [](DebugCall& call) { RestartPass(call, Running(call).carrier()); });
+
+// --- The blossoms' own tab
+REGISTER(DebugCfg, DebugTab::Sakura, "打印活动状态", "show blossom season", "", [](DebugCall& call) {
+  call.Show(Format("活动是否开启 {0}", SakuraActivityModel::Instance().IsActivityOpened() ? "True" : "False"));
 });
+REGISTER(DebugCfg, DebugTab::Sakura, "重置活动存档", "restart blossom season", "",
+         [](DebugCall& call) { RestartPass(call, SakuraActivityModel::Instance()); });
 
 // --- Its windows; most of these open from here alone
 REGISTER(DebugCfg, Tab, "模拟弹出兑换彩蛋", "open season shortage", "price", [](DebugCall& call) {

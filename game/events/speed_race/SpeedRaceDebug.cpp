@@ -1,6 +1,7 @@
 // The debug menu's entries for the speed race.
 #include "game/core/Format.h"
 #include "game/events/speed_race/SpeedRaceActivityModel.h"
+#include "game/events/speed_race/SpeedRaceTables.h"
 #include "game/flow/WorldCheckModel.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -66,6 +67,41 @@ REGISTER(DebugCfg, Tab, "直接完成,输入排名", "finish race", "place", [](
   model.SetDone(Race::Player, model.Levels());
   WorldCheckModel::Instance().RestartCheck();
   call.CloseMenu();
+});
+
+// A race of its own, to try the rivals out. It needs no event, and the player's own races know nothing of it.
+StorageSpeedRaceActivity tried;
+
+void ShowTried(DebugCall& call) {
+  if (tried.aIRuntimes.Empty()) call.Refuse("try a race first");
+  std::string text = Format("You: place {0}, {1} of {2} levels", *tried.playerRank, *tried.playerCompeleteCount,
+                            *tried.totalCompletcOunt);
+  for (const auto [id, rival] : std::as_const(tried.aIRuntimes)) {
+    const SpeedRace::RaceAIData& kind = *SpeedRaceConfigManager::Instance().RaceAIDataList.Find(rival.aIKind);
+    text += Format("\nAI_{0}: place {1}, {2} levels in {3} tries, {4} s each, of which {5} % pass", id, *rival.aIRank,
+                   *rival.aICompleteCount, *rival.aICompletionCount, kind.Interval, kind.CompleteRate / 100);
+  }
+  call.Show(text);
+}
+
+REGISTER(DebugCfg, Tab, "测试比赛--创建", "try race", "", [](DebugCall& call) {
+  tried.Clear();
+  Race(tried).Begin();
+  ShowTried(call);
+});
+REGISTER(DebugCfg, Tab, "测试比赛--玩家过关", "pass tried level", "", [](DebugCall& call) {
+  StorageHotel& save = HotelSave();
+  const int wins = save.raceWin1stCount, inARow = save.raceCombowWinCount, last = save.racePlayerLastRank;
+  Race(tried).PassLevel();
+  save.raceWin1stCount = wins;
+  save.raceCombowWinCount = inARow;
+  save.racePlayerLastRank = last;
+  ShowTried(call);
+});
+REGISTER(DebugCfg, Tab, "测试比赛--更新时间", "play tried race", "minutes", [](DebugCall& call) {
+  constexpr int Step = 5;
+  for (int seconds = call.Int(1) * 60; seconds > 0; seconds -= Step) Race(tried).Play(Step);
+  ShowTried(call);
 });
 
 }  // namespace
