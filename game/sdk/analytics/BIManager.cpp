@@ -85,6 +85,9 @@ void SendFailure(const std::exception& failure, std::string_view protocol, int d
   error.Errmsg = failure.what();
   error.Protocol = protocol;
   Log::Error(Format("Error Type: {0} , Msg : {1}", error.Errno, error.Errmsg));
+  OnMain([line = Format("failure {0}: {1}", error.Errno, error.Errmsg)] {  // the outside statistics hear of each
+    if (FirebaseState::Instance().Initialized) WriteProviderLog("analytics", line);
+  });
   BIManager::SendErrorEvent(std::move(error));
   if (depth == MaxNestedFailures) return;
   try {

@@ -8,6 +8,7 @@
 #include "game/core/EventDispatcher.h"
 #include "game/core/events/OnlineEvents.h"
 #include "game/sdk/account/FacebookManager.h"
+#include "game/sdk/analytics/BIManager.h"
 #include "game/sdk/core/EventManager.h"
 #include "game/sdk/core/RemoteConfigHooks.h"
 #include "game/sdk/core/SDKEvents.h"
@@ -19,6 +20,7 @@
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageCommon.h"
 #include "game/social/account/FacebookPicMgr1.h"
+#include "tests/ExpectedError.h"
 #include "tests/game/Program.h"
 
 using namespace larkmoor;
@@ -70,6 +72,20 @@ TEST_CASE_FIXTURE(Providers, "attribution counts only real purchases, and what i
   Run(1.5f);
   CHECK(CommonSave().inviteCode == "K7");
   CHECK(CommonSave().marketing.campaign == "Spring");
+}
+
+TEST_CASE_FIXTURE(Providers, "a failure that is reported reaches the outside statistics, with what caused it") {
+  const ExpectedError expected("Error Type");
+  try {
+    try {
+      throw std::runtime_error("no line");
+    } catch (...) {
+      std::throw_with_nested(std::runtime_error("lost"));
+    }
+  } catch (const std::exception& failure) {
+    BIManager::SendException(failure, "CLogin");
+  }
+  CHECK(Sent().ends_with("lost;failure std::runtime_error: no line;"));
 }
 
 TEST_CASE("a configuration that can't be read leaves the game without providers, and all who ask get an answer") {
