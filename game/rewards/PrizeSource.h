@@ -11,6 +11,7 @@ namespace larkmoor {
 struct PrizeSource {
   bool (*gives)(int itemId);  // now
   void (*open)();             // called in the player's own room
+  int order = 0;              // a piece that several events give leads to the first of them
 };
 
 }  // namespace larkmoor

@@ -15,9 +15,11 @@ namespace larkmoor::Exhibition {
 namespace {
 
 const PrizeSource* SourceOf(int itemId) {
-  const auto& sources = Registered<PrizeSource>();
-  const auto found = std::ranges::find_if(sources, [=](const PrizeSource& source) { return source.gives(itemId); });
-  return found == sources.end() ? nullptr : &*found;
+  const PrizeSource* first = nullptr;
+  for (const PrizeSource& source : Registered<PrizeSource>()) {
+    if ((!first || source.order < first->order) && source.gives(itemId)) first = &source;
+  }
+  return first;
 }
 
 }  // namespace

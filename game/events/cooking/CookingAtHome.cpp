@@ -68,7 +68,7 @@ REGISTER(
 REGISTER(OnHudOpen, ReportEntry);
 REGISTER(HomeCheck, "MarchCooking2022.Model.Check", Check);
 REGISTER(AfterMergeStep, 4, BringMerges);
-REGISTER(PrizeSource, .gives = GivesPrize, .open = Enter);
+REGISTER(PrizeSource, .gives = GivesPrize, .open = Enter, .order = 3);
 REGISTER(
     MergeBadge, .order = 2, .icon = "cooking/icon", .count = [] { return int(Cooking().IsActivityOpened()); });
 

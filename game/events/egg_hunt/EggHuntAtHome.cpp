@@ -38,6 +38,6 @@ REGISTER(
           const auto& pieces = MergeEasterConfigManager::Instance().CollectionList;
           return Hunt().IsActivityOpened() && pieces.Find(&MergeEaster::Collection::Item, item);
         },
-    .open = OpenHunt);
+    .open = OpenHunt, .order = 1);
 
 }  // namespace larkmoor

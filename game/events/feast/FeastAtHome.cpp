@@ -102,6 +102,6 @@ REGISTER(
     .standing = [] { return Format("{0}/{1}", Feast().Merged(), *Feast().GetCurrentSubActivityData()->maxCount); });
 FILL_HOOK(ShowHudProgress, ShowBar);
 REGISTER(
-    PrizeSource, .gives = [](int item) { return Feast().GivesPrize(item); }, .open = OpenTable);
+    PrizeSource, .gives = [](int item) { return Feast().GivesPrize(item); }, .open = OpenTable, .order = 4);
 
 }  // namespace larkmoor

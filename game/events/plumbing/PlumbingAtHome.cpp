@@ -55,7 +55,7 @@ REGISTER(OnHudOpen, [] {
   if (Event().IsActivityOpened()) Report(CommonOpsEventAction::ShowEntry);
 });
 REGISTER(HomeCheck, "WorldCheckModel.CheckPlumbingStart", CheckPlumbingStart);
-REGISTER(PrizeSource, .gives = HasPrize, .open = OnTap);
+REGISTER(PrizeSource, .gives = HasPrize, .open = OnTap, .order = 5);
 REGISTER(
     HudEntry, .name = "Plumbing", .type = ButtonType::Plumbing, .icon = "plumbing/producer1", .label = "plumbing_hud",
     .shown = [] { return Event().IsActivityOpened(); },

@@ -56,7 +56,7 @@ bool GivesPrize(int showroomItem) {
 
 }  // namespace
 
-REGISTER(PrizeSource, .gives = GivesPrize, .open = RankListModel::OpenWindow);
+REGISTER(PrizeSource, .gives = GivesPrize, .open = RankListModel::OpenWindow, .order = 2);
 REGISTER(
     HudEntry, .name = "RankList", .type = ButtonType::RankList, .icon = "star_cup/icon",
     .shown = [] { return Cup().IsShown(); },

@@ -68,7 +68,8 @@ void UIItemGroup::MakeCells(RoomNode& node) {
     cell->Get<Button>()->onClick.Set(this, [this, tapped = &item] {
       if (!TakesTaps()) return;
       SelectItem(*tapped, FurnitureMove::Choice);
-      if (tapped->Status() == ItemStatus::Lock) Global::ShowHint(tapped->Config().unlockDesc);
+      if (tapped->Status() == ItemStatus::Lock && !tapped->Node().GetRoom().IsExhibitionRoom())  // whose strip says it
+        Global::ShowHint(tapped->Config().unlockDesc);
       EventDispatcher::DispatchEvent(Events::OnDecoSelectChange);
     });
     cells_.push_back(cell);

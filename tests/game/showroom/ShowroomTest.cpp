@@ -37,7 +37,10 @@ TEST_CASE_FIXTURE(Program, "a prize is won once; the next time the one after it 
 TEST_CASE_FIXTURE(Program, "a prize that the player lacks leads to the event that gives it, for as long as that runs") {
   constexpr int Cup = 2054;
   static bool runs, opened;
-  Registered<PrizeSource>().push_back({[](int item) { return runs && item == Cup; }, [] { opened = true; }});
+  auto& sources = Registered<PrizeSource>();
+  const auto gives = [](int item) { return runs && item == Cup; };
+  sources.insert(sources.begin(), {.gives = gives, .open = [] {}, .order = 1});  // another event has it, too
+  sources.push_back({.gives = gives, .open = [] { opened = true; }, .order = 0});
   StorageManager::Instance().Clear();
   EnterGame();
   for (int i = 0; i < 60 && !UIMainGroupController::Instance(); ++i) Run(0.5f);
@@ -56,7 +59,8 @@ TEST_CASE_FIXTURE(Program, "a prize that the player lacks leads to the event tha
     CHECK(RoomManager::Instance().CurrentInRoom()->Id() == 1);
     CHECK(opened == !endsOnTheWay);
   }
-  Registered<PrizeSource>().pop_back();
+  sources.pop_back();
+  sources.erase(sources.begin());
 }
 
 // What lies there: the status, if it isn't 200.
