@@ -68,12 +68,18 @@ class [[maybe_unused]] EnumEntry {
 
 #define FIELD(name, ...) WIRE(0, name, __VA_ARGS__)
 
-#define WIRE(number, name, ...)                                                                   \
+#define WIRE(number, name, ...)    \
+  NAMED_FIELD(number, #name, name) \
+  __VA_ARGS__ name
+
+// One more name by which files may call a field: OTHER_NAME(Rank, RewardRange)
+#define OTHER_NAME(other, name) NAMED_FIELD(0, #other, name)
+
+#define NAMED_FIELD(number, title, name)                                                          \
   template <class Whole_>                                                                         \
   static constexpr engine::Field Field_(engine::FieldPlace<__COUNTER__ - firstField_>, Whole_*) { \
-    return engine::MakeField<decltype(Whole_::name)>(#name, offsetof(Whole_, name), number);      \
-  }                                                                                               \
-  __VA_ARGS__ name
+    return engine::MakeField<decltype(Whole_::name)>(title, offsetof(Whole_, name), number);      \
+  }
 
 #define ENUM(Name, ...)                                          \
   enum class Name { __VA_ARGS__ };                               \

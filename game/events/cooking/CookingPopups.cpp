@@ -21,7 +21,7 @@ void Sound(const char* name) { AudioManager::Instance().PlaySound(name); }
 
 Ref<SceneObject> AddFood(const FoodMaterial& food, int count, const Ref<SceneObject>& parent) {
   const auto cell = Build("EventMarchCooking2022/UIFoodItem", parent);
-  cell->Find<Image>("Food/Icon")->sprite = Assets::Get<Sprite>(food.Icon);
+  cell->Find<Image>("Food/Icon")->sprite = Picture(food.Icon);
   cell->Find<Text>("Num")->SetText(std::to_string(count));
   return cell;
 }
@@ -85,7 +85,7 @@ class UIClaimFood : public UIWindow {
     counter_ = args.Get<Ref<SceneObject>>(1);
     const CookBook* dish = Tables().CookBookList.Find(args.Get<int>(0));
     if (!dish) return;
-    GetItem<Image>("Root/Food/Icon")->sprite = Assets::Get<Sprite>(dish->Icon);
+    GetItem<Image>("Root/Food/Icon")->sprite = Picture(dish->Icon);
     GetItem<Text>("Root/Name")->SetTerm(dish->Name);
     GetItem<Text>("Root/Points/Text")->SetText(Format("+{0}", dish->Points));
     Sound("sfx_reward");

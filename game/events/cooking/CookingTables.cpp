@@ -15,13 +15,14 @@ CHECK_TABLES(Cooking) {
   const int groups = int(base.UpgradeGoals.size());
   Need(base.AliveTime > 0 && base.FoodBagOutput > 0, "the cook-off needs time, and bags need merges");
   Alike("UpgradeGoals and LevelIcon", base.UpgradeGoals, base.LevelIcon);
-  for (const std::string& icon : base.LevelIcon) Picture(icon);
+  for (const std::string& icon : base.LevelIcon) Picture(base.Picture(icon));
 
   std::vector<std::set<int>> used(size_t(groups) + 1);
   Each(tables.CookBookList, [&](const CookBook& dish) {
     Text(dish.Name);
-    Picture(dish.Icon);
+    Picture(base.Picture(dish.Icon));
     Need(0 < dish.Group && dish.Group <= groups, "its group has no goal");
+    Need(dish.OpensWith() <= groups, "it never opens");
     EachId(tables.FoodMaterialList, dish.FoodMaterialIds);
     Alike("FoodMaterialIds and FoodMaterialCount", dish.FoodMaterialIds, dish.FoodMaterialCount);
     if (0 < dish.Group && dish.Group <= groups)
@@ -29,14 +30,12 @@ CHECK_TABLES(Cooking) {
   });
   Each(tables.FoodMaterialList, [&](const FoodMaterial& food) {
     Text(food.Name);
-    Picture(food.Icon);
+    Picture(base.Picture(food.Icon));
     Need(food.Rate > 0, "no bag would hold it");
   });
   for (int group = 1; group <= groups; ++group) {
-    const auto& now = used[size_t(group)];
-    Need(int(now.size()) >= base.FoodOutPut, "a bag holds more than group " + std::to_string(group) + " needs");
-    Need(std::ranges::includes(now, used[size_t(group) - 1]),
-         "what is left over from the group before " + std::to_string(group) + " is good for nothing");
+    Need(int(used[size_t(group)].size()) >= base.FoodOutPut,
+         "a bag holds more than group " + std::to_string(group) + " needs");
   }
   for (const std::string& fault : tables.Rank.Faults()) Need(false, fault);
   for (int place = 1; place <= 20; ++place)

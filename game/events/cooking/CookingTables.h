@@ -16,19 +16,24 @@ struct Base {
   FIELD(FoodOutPut, int) = 0;                  // different ingredients in it
   FIELD(UpgradeGoals, std::vector<int>);       // points that open each group of recipes
   FIELD(LevelIcon, std::vector<std::string>);  // of each group
+  FIELD(Atlas, std::string);                   // that all pictures lie in; without it each name tells where
+
+  std::string Picture(const std::string& icon) const { return Atlas.empty() ? icon : Atlas + "/" + icon; }
 };
 
 // A recipe.
 struct CookBook {
   RECORD(CookBook)
   FIELD(Id, int) = 0;
-  FIELD(Group, int) = 0;  // from 1
+  FIELD(Group, int) = 0;        // from 1
+  FIELD(UnlockLevel, int) = 0;  // the group with which it opens, if that isn't its own
   FIELD(Name, std::string);
   FIELD(Icon, std::string);
   FIELD(Points, int) = 0;
   FIELD(FoodMaterialIds, std::vector<int>);
   FIELD(FoodMaterialCount, std::vector<int>);
 
+  int OpensWith() const { return UnlockLevel > 0 ? UnlockLevel : Group; }
   std::vector<ItemData> Ingredients() const { return ItemData::Zip(FoodMaterialIds, FoodMaterialCount); }
 };
 

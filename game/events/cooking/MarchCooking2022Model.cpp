@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/Asset.h"
 #include "game/core/Format.h"
 #include "game/core/WeightedSelection.h"
 #include "game/flow/guides/WorldGuideManager.h"
@@ -75,6 +76,10 @@ REGISTER(LiveEvent, "OPS_EVENT_TYPE_MARCHCOOKING2022", LiveEvent::Of<Model>);
 const Base& Rules() {
   static const Base none;
   return Tables().BaseList.empty() ? none : Tables().BaseList[0];
+}
+
+engine::SpritePtr Picture(const std::string& icon) {
+  return engine::Assets::Get<engine::Sprite>(Rules().Picture(icon));
 }
 
 std::vector<ItemData> ContentsOf(const Rivals::RankReward& chest) {
@@ -196,7 +201,7 @@ bool Model::IsUnlockFood(int id) const {
 }
 
 bool Model::CanCook(const CookBook& dish) const {
-  return IsActivityOpened() && dish.Group <= NewestGroup() &&
+  return IsActivityOpened() && dish.OpensWith() <= NewestGroup() &&
          std::ranges::all_of(dish.Ingredients(),
                              [this](const ItemData& food) { return GetFoodCount(food.id) >= food.count; });
 }

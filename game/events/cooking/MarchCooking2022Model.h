@@ -1,6 +1,7 @@
 #pragma once
 #include <set>
 
+#include "engine/render/Sprite.h"
 #include "game/events/cooking/CookingTables.h"
 #include "game/events/frame/ModelBase.h"
 #include "game/events/rivals/Leaderboard.h"
@@ -64,6 +65,7 @@ class Model : public Activity::ModelBase<Model> {
 };
 
 const Base& Rules();
+engine::SpritePtr Picture(const std::string& icon);  // of a table
 std::vector<ItemData> ContentsOf(const Rivals::RankReward& chest);
 
 // The paths of its windows.

@@ -101,7 +101,7 @@ class UIMain : public EventWindow {
     for (int i = 1; i <= int(Rules().LevelIcon.size()); ++i) {
       const auto tab = Build("EventMarchCooking2022/UIBookItem", tabs);
       tab->SetName(Format("Tab{0}", i));
-      tab->Find<Image>("Icon")->sprite = Assets::Get<Sprite>(Rules().LevelIcon[size_t(i) - 1]);
+      tab->Find<Image>("Icon")->sprite = Picture(Rules().LevelIcon[size_t(i) - 1]);
       tab->Need("On")->SetActive(i == group);
       tab->Need("Lock")->SetActive(i > Cooking().NewestGroup());
       Fade(tab->Need("Icon"), i > Cooking().NewestGroup());
@@ -116,11 +116,11 @@ class UIMain : public EventWindow {
   }
 
   void AddRecipe(const CookBook& dish, const Ref<SceneObject>& recipes) {
-    const bool locked = dish.Group > Cooking().NewestGroup();
+    const bool locked = dish.OpensWith() > Cooking().NewestGroup();
     const auto cell = Build("EventMarchCooking2022/UICookBookCell", recipes);
     cell->SetName(Format("Recipe{0}", dish.Id));
     recipes_.emplace_back(&dish, cell);
-    cell->Find<Image>("Dish/Icon")->sprite = Assets::Get<Sprite>(dish.Icon);
+    cell->Find<Image>("Dish/Icon")->sprite = Picture(dish.Icon);
     cell->Find<Text>("Dish/Name")->SetTerm(dish.Name);
     cell->Find<Text>("Dish/PointsText")->SetText(Format("+{0}", dish.Points));
     cell->Need("Lock")->SetActive(locked);
@@ -129,8 +129,8 @@ class UIMain : public EventWindow {
       if (cooking_) return;
       ShowDish(dish);
       if (locked)
-        TipBoxController::ShowTip(Localized("cooking_locked", Cooking().PointsFor(dish.Group) - Cooking().Points()),
-                                  cell);
+        TipBoxController::ShowTip(
+            Localized("cooking_locked", Cooking().PointsFor(dish.OpensWith()) - Cooking().Points()), cell);
     });
   }
 
@@ -150,7 +150,7 @@ class UIMain : public EventWindow {
     for (const auto& [id, count] : dish.Ingredients()) {
       const int owned = Cooking().GetFoodCount(id);
       const auto cell = Build("EventMarchCooking2022/UICookingFoodCell", foods_.Get());
-      cell->Find<Image>("Icon")->sprite = Assets::Get<Sprite>(Tables().FoodMaterialList.Find(id)->Icon);
+      cell->Find<Image>("Icon")->sprite = Picture(Tables().FoodMaterialList.Find(id)->Icon);
       const auto number = cell->Find<Text>("Num");
       number->SetText(Format("{0}/{1}", owned, count));
       if (owned < count) number->outlineColor = Color::Hex(0xc0322dff);
@@ -238,7 +238,7 @@ class UIMain : public EventWindow {
     level->Need("Next")->SetActive(recipes > 0);
     if (recipes > 0) {
       const auto group = std::ranges::find(Rules().UpgradeGoals, recipes) - Rules().UpgradeGoals.begin();
-      level->Find<Image>("Next/Icon")->sprite = Assets::Get<Sprite>(Rules().LevelIcon[size_t(group)]);
+      level->Find<Image>("Next/Icon")->sprite = Picture(Rules().LevelIcon[size_t(group)]);
     }
     ShowBar(*level, points, recipes);
 

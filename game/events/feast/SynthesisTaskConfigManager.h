@@ -9,10 +9,10 @@ namespace larkmoor::SynthesisTask {
 struct ActivityConfig {
   RECORD(ActivityConfig)
   FIELD(ID, int) = 0;
-  FIELD(ActiveTime, int) = 0;  // minutes, from the beginning of the first course
-  FIELD(NextID, int) = -1;     // the next course; -1 is the row below
-  FIELD(Count, int) = 0;       // merges that it takes
-  FIELD(Dish, std::string);    // what it brings to the table
+  FIELD(ActiveTime, int) = 0;         // minutes, from the beginning of the first course
+  FIELD(NextID, int) = -1;            // the next course; -1 is the row below
+  FIELD(Count, int) = 0;              // merges that it takes
+  FIELD(Dish, std::string) = "cake";  // what it brings to the table
   FIELD(RewardItem, std::vector<int>);
   FIELD(RewardCount, std::vector<int>);
   FIELD(ExhibitionRewardIds, std::vector<int>);  // the first of these that the player lacks

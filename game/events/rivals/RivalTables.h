@@ -59,6 +59,12 @@ struct RankReward {
   FIELD(RewardCounts, std::vector<int>);
   FIELD(ExhibitionRewardIds, std::vector<int>);  // for the showroom: the first that the player lacks
   FIELD(ExhibitionRewardCounts, std::vector<int>);
+
+  // As a star cup's tables may call them.
+  OTHER_NAME(Rank, RewardRange)
+  OTHER_NAME(Type, BoxType)
+  OTHER_NAME(RewardID, RewardIds)
+  OTHER_NAME(RewardCount, RewardCounts)
 };
 
 struct AIRandomName {

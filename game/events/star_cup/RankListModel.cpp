@@ -90,7 +90,7 @@ const RankListBase* RankListModel::NextStage() const {
   if (!HasRun()) return nullptr;
   if (Run().rankListBaseID == 0) return Tables().RankListBaseList.begin().base();
   const RankListBase* stage = GetCurrentRankListBaseCfg();
-  return stage ? Tables().RankListBaseList.Find(stage->NextID) : nullptr;
+  return stage && !Tables().EndsCup(*stage) ? Tables().RankListBaseList.Find(stage->NextID) : nullptr;
 }
 
 bool RankListModel::IsSubActivityStart() const { return GetCurrentRankListBaseCfg() && !Run().getReward; }

@@ -11,7 +11,7 @@ struct RankListBase {
   FIELD(RemainTask, int) = 0;   // orders that must be left to fill
   FIELD(ActiveTime, int) = 0;   // hours that it lasts
   FIELD(RefreshTime, int) = 0;  // minutes after which an open board shows what rivals have done
-  FIELD(NextID, int) = 0;       // 0: it is the last one
+  FIELD(NextID, int) = 0;       // the one after it, unless it EndsCup
   FIELD(Time, int) = 0;         // hours between it and the next one
 };
 
@@ -20,6 +20,11 @@ class RankListConfigManager : public ConfigManager<RankListConfigManager> {
   RankListConfigManager() : ConfigManager("Configs/Events/RankList/eventranklist") { GuardBy("StarCup"); }
   ConfigTable<RankListBase> RankListBaseList{*this, "ranklistbase"};
   Rivals::Tables Rank{*this, "ranklistreward"};
+
+  // As the file's last stage does, unless it names itself as the next one.
+  bool EndsCup(const RankListBase& stage) const {
+    return &stage == &RankListBaseList[RankListBaseList.size() - 1] && stage.NextID != stage.ID;
+  }
 };
 
 }  // namespace larkmoor

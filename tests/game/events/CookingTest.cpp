@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include <map>
 #include <numeric>
 
 #include "game/events/cooking/MarchCooking2022Model.h"
@@ -79,6 +80,13 @@ TEST_CASE_FIXTURE(Cook, "a dish takes its ingredients once, and its points open 
   CHECK_FALSE(cooking.OpenChest({}));
 }
 
+TEST_CASE("what is left over from one group of recipes is of use for the next") {
+  std::map<int, std::set<int>> used;
+  for (const CookBook& dish : MarchCooking2022ConfigManager::Instance().CookBookList)
+    used[dish.Group].insert(dish.FoodMaterialIds.begin(), dish.FoodMaterialIds.end());
+  for (int group = 2; group <= int(used.size()); ++group) CHECK(std::ranges::includes(used[group], used[group - 1]));
+}
+
 TEST_CASE_FIXTURE(Cook, "who merges a lot ends near the top") {
   int merges = 0, lowest = 0;
   SUBCASE("900") { merges = 900, lowest = 7; }
@@ -125,4 +133,24 @@ TEST_CASE_FIXTURE(Cook, "chests that are still closed when the ranking goes foll
   while (RewardSendCenter::Instance().PickDue()) RewardSendCenter::Instance().GetReward();
   CHECK(wallet.GetRes(ResourceId::Coin) == 80);
   CHECK(wallet.GetRes(Shoes) == 1);
+}
+
+TEST_CASE_FIXTURE(Cook,
+                  "a run's tables may name the atlas of all pictures once, and open a recipe later than its group") {
+  ResActivity run = RunOf("OPS_EVENT_TYPE_MARCHCOOKING2022", -1, 3 * Day, 6 * Day);
+  run.Config = MarchCooking2022ConfigManager::Instance().Text();
+  for (size_t at; (at = run.Config.find("\"cooking/")) != std::string::npos;) run.Config.erase(at + 1, 8);
+  run.Config.insert(run.Config.find("\"AliveTime\""), "\"Atlas\": \"cooking\", ");
+  run.Config.insert(run.Config.find("\"Points\": 12"), "\"UnlockLevel\": 2, ");
+  schedule.Init();
+  Announce({run});
+  CHECK(Picture(Recipe(1).Icon));
+  Merge(600);
+  cooking.FillBags();
+  cooking.OpenBags();
+  CHECK(cooking.CanCook(Recipe(1)));
+  CHECK_FALSE(cooking.CanCook(Recipe(2)));
+  cooking.AddPoints(100);
+  CHECK(cooking.CanCook(Recipe(2)));
+  MarchCooking2022ConfigManager::Instance().InitConfig();
 }

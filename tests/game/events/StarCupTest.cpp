@@ -166,3 +166,30 @@ TEST_CASE_FIXTURE(Contestant, "a last stage that leads to itself pays each time"
     CHECK(Diamonds() == before + 25);
   }
 }
+
+TEST_CASE_FIXTURE(Contestant,
+                  "a run's tables may name the columns of prizes in the cup's own way, and their last stage ends it") {
+  constexpr std::pair<std::string_view, std::string_view> Names[] = {
+      {"RewardRange", "Rank"}, {"BoxType", "Type"}, {"RewardIds", "RewardID"}, {"RewardCounts", "RewardCount"}};
+  ResActivity run = RunOf("OPS_EVENT_TYPE_RANK_LIST", -1, 5 * Day, 5 * Day);
+  run.ActivityId += "c";
+  run.Config = RankListConfigManager::Instance().Text();
+  run.Config.insert(run.Config.find(R"("ID": 3)"), R"("NextID": 1,)");
+  run.Config.replace(run.Config.find("[25, 1]"), 7, "[75, 1]");
+  for (const auto& [ours, theirs] : Names) {
+    const std::string column = '"' + std::string(ours) + '"';
+    for (size_t at; (at = run.Config.find(column)) != std::string::npos;)
+      run.Config.replace(at, column.size(), '"' + std::string(theirs) + '"');
+  }
+  schedule.Init();
+  Announce({run});
+  const int before = Diamonds();
+  for (const bool open : {true, true, false}) {
+    cup.StarSubActivity();
+    Fill(5000);
+    Pass(Hour + Minute);
+    cup.FinishSubActivity();
+    CHECK(cup.IsActivityOpened() == open);
+  }
+  CHECK(Diamonds() == before + 3 * 75);
+}
