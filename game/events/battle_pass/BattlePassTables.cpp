@@ -59,8 +59,8 @@ CHECK_TABLES(BattlePass) {
       for (const int id : chest.rewards) id < 0 ? Id(season->random, -id) : Goods(id);
     });
     Each(season->random, [&](const BattlePassRandomConfig& draw) {
-      Need(!draw.rewards.empty() && !draw.count.empty(), "there is nothing to draw");
-      Need(draw.count.size() <= 2 && std::ranges::is_sorted(draw.count) && std::ranges::min(draw.count) > 0,
+      Need(!draw.rewards.empty(), "there is nothing to draw");
+      Need(draw.count.size() <= 2 && std::ranges::is_sorted(draw.count) && draw.Least() > 0 && draw.Most() > 0,
            "count must be [to] or [from, to], above 0");
       Alike("rewards and their weights", draw.rewards, draw.weights);
       Need(std::ranges::any_of(draw.weights, [](int weight) { return weight > 0; }), "nothing has a weight");

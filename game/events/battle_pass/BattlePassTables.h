@@ -69,9 +69,9 @@ struct BattlePassRandomConfig {
   FIELD(id, int) = 0;
   FIELD(rewards, std::vector<int>);
   FIELD(weights, std::vector<int>);
-  FIELD(count, std::vector<int>);  // from, to; one alone: from 1 to that
+  FIELD(count, std::vector<int>);  // from, to; one alone: from 1 to that; none: 1
   int Least() const { return count.size() > 1 ? count.front() : 1; }
-  int Most() const { return count.back(); }
+  int Most() const { return count.empty() ? 1 : count.back(); }
 };
 
 struct BattlePassConstsConfig {

@@ -72,8 +72,9 @@ CHECK_TABLES(PlumbingDays) {
     size_t wanted[] = {0, 0, 0};
     for (const int id : order.Demands) {
       const MergePlumbing::MergeItem* item = tables.MergeItemList.Find(id);
-      Need(item && !item->IsDirty, "it wants something that is no pipe");
-      if (item) ++wanted[item->Attr];
+      const bool isPipe = item && !item->IsDirty && item->Attr >= bend && item->Attr <= all;
+      Need(isPipe, "it wants something that is no pipe");
+      if (isPipe) ++wanted[item->Attr];
     }
     const bool fits = wanted[bend] <= fewest[bend] && wanted[straight] <= fewest[straight];
     Need(fits && order.Demands.size() <= Cells, "a puzzle may lack the slots for it");

@@ -41,7 +41,8 @@ struct BoardCheck : TableCheck {
 const RankReward* Tables::PrizeFor(int place) const {
   for (const RankReward& prize : RankRewardList) {
     const auto& range = prize.RewardRange;
-    if (prize.RewardType == RankReward::ForPlace && range[0] <= place && place <= range[1]) return &prize;
+    const bool isForPlaces = prize.RewardType == RankReward::ForPlace && range.size() == 2;
+    if (isForPlaces && range[0] <= place && place <= range[1]) return &prize;
   }
   return nullptr;
 }

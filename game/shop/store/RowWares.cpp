@@ -129,11 +129,12 @@ Ware NoAdverts(const HotelShopConfig& row) {
 }  // namespace
 
 CHECK_TABLES(CoinsForSale) {
+  const auto& worlds = HotelConfigManager::Instance().HotelWorldConfigs;
+  Need(!worlds.empty(), "worlds needs a row");
   Each(RavadIvodConfigManager::Instance().ShopList, [&](const HotelShopConfig& row) {
-    if (row.ProductType != eProductType::Gold) return;
-    for (const HotelWorldConfig& world : HotelConfigManager::Instance().HotelWorldConfigs)
-      Picture(PictureOf(row, world.CoinId));
-    const int least = row.DiamondPrice * HotelConfigManager::Instance().HotelWorldConfigs[0].CurrencyRatio;
+    if (row.ProductType != eProductType::Gold || worlds.empty()) return;
+    for (const HotelWorldConfig& world : worlds) Picture(PictureOf(row, world.CoinId));
+    const int least = row.DiamondPrice * worlds[0].CurrencyRatio;
     Need(row.Amount >= least, Format("so many diamonds buy {0} coins wherever they are missing", least));
   });
 }

@@ -125,6 +125,9 @@ TEST_CASE_FIXTURE(Visitor, "a run may bring its own tables and texts, if they ar
   run.Config = R"({"activityconfig": [{"maxLevel": 1}]})";
   Announce({run});
   CHECK(pass.maxLevel() == 18);
+  run.Config = easter.tables().Text();
+  run.Config.replace(run.Config.find(R"("count")"), 7, R"("was")");  // a draw that names none gives one
+  CHECK(easter.tables().Use(run.Config));
 }
 
 TEST_CASE_FIXTURE(Visitor, "a season invites once a day, for as long as its room or its pass has something to give") {
