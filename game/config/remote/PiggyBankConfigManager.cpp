@@ -18,10 +18,7 @@ const PiggyBankConfig::PiggyGroup* PiggyBankConfigManager::Group() const {
 CHECK_TABLES(PiggyBanks) {
   const PiggyBankConfigManager& tables = PiggyBankConfigManager::Instance();
   Each(tables.PiggyGroupList, [&](const auto& group) { Id(tables.PiggyListList, group.PiggyId); });
-  Each(tables.PiggyListList, [&](const auto& step) {
-    Id(tables.ActivityConfigList, step.PiggyConfigId);
-    Id(tables.PiggyListList, step.NextPiggyId);
-  });
+  Each(tables.PiggyListList, [&](const auto& step) { Id(tables.ActivityConfigList, step.PiggyConfigId); });
   Each(tables.ActivityConfigList, [&](const auto& bank) {
     Need(bank.RewardBegin <= bank.RewardDown && bank.RewardDown <= bank.RewardUp, "its three amounts must rise");
     Id(HotelConfigManager::Instance().HotelShopConfigs, bank.ShopItemId);

@@ -92,13 +92,12 @@ void BattlePassActivityModel::SetSeen(const Standing& standing) {
 }
 
 int BattlePassActivityModel::GetLevelUpCoins(int level) const {
-  const auto& rows = config().levelUpCoins;
-  if (level > maxLevel()) return rows[rows.size() - 1].coins;
-  int coins = 0;
-  for (const auto& row : rows) {
-    if (row.level <= level) coins = row.coins;
+  const BattlePassLevelUpCoinsConfig* last = nullptr;
+  for (const auto& row : config().levelUpCoins) {
+    const bool counts = row.level <= level || level > maxLevel();  // the golden chest has the last row
+    if (counts && (!last || row.level >= last->level)) last = &row;
   }
-  return coins;
+  return last ? last->coins : 0;
 }
 
 BattlePassActivityModel::Standing BattlePassActivityModel::After(int coins) const {
@@ -165,7 +164,8 @@ int BattlePassActivityModel::NextReward() const {
 }
 
 Rewards::Items BattlePassActivityModel::GetRewards(const BattlePassRewardsConfig& row, bool golden) {
-  if (golden) return ItemData::Zip(row.goldenReward, row.goldenRewardCount);
+  if (golden && row.level == 0) return ItemData::Zip(row.goldenReward, row.goldenRewardCount);
+  if (golden) return {{row.goldenReward.front(), row.goldenRewardCount.front()}};
   return {{row.freeReward.front(), row.freeRewardCount}};
 }
 
@@ -174,7 +174,7 @@ const BattlePassChestsConfig* BattlePassActivityModel::ChestOf(int reward) const
 }
 
 Rewards::Items BattlePassActivityModel::Draw(const BattlePassChestsConfig& chest) const {
-  Rewards::Items items = ItemData::Zip(chest.rewards, chest.rewardCount);
+  Rewards::Items items = ItemData::Zip(chest.rewards, chest.Counts());
   for (ItemData& item : items) {
     if (item.id >= 0) continue;
     const BattlePassRandomConfig& draw = *config().random.Find(-item.id);

@@ -41,13 +41,13 @@ void Play(const char* sound) { AudioManager::Instance().PlaySound(sound); }
 
 void ShowPrize(const Ref<SceneObject>& icon, const ItemData& prize) {
   const auto* chest = Pass().ChestOf(prize.id);
-  icon->Get<Image>()->sprite = chest ? ConfigSprite(chest->icon) : Rewards::Icon(prize.id);
+  icon->Get<Image>()->sprite = chest ? ConfigSprite(chest->Picture()) : Rewards::Icon(prize.id);
 }
 
 // What is drawn only when the chest opens is still wrapped, and there may be more or less of it.
 void ShowContents(const BattlePassChestsConfig& chest, const Ref<SceneObject>& half) {
   std::vector<TipBoxItemsController::TipBoxItemInfo> items;
-  for (const ItemData& item : ItemData::Zip(chest.rewards, chest.rewardCount)) {
+  for (const ItemData& item : ItemData::Zip(chest.rewards, chest.Counts())) {
     if (const auto* draw = item.id < 0 ? Pass().config().random.Find(-item.id) : nullptr)
       items.push_back({item.id, draw->Least(), Assets::Get<Sprite>("icons/gift"), draw->Most()});
     else
@@ -107,7 +107,11 @@ void BattlePassCell::ShowHalf(const BattlePassRewardsConfig& row, bool golden, c
   half->Find<Text>("CountText")->SetText(prizes.front().id < 0 ? "" : Rewards::AmountText(prizes.front()));
   if (const auto all = half->Find("Several")) {
     all->SetActive(several);
-    for (size_t i = 0; several && i < prizes.size(); ++i) ShowPrize(all->Need(std::to_string(i + 1)), prizes[i]);
+    for (int i = 0; i < all->ChildCount(); ++i) {  // the first ones
+      const bool has = several && i < int(prizes.size());
+      all->Child(i)->SetActive(has);
+      if (has) ShowPrize(all->Child(i), prizes[size_t(i)]);
+    }
   }
 
   const bool special = golden && row.level > 0 && row.level % SpecialLevels == 0;

@@ -81,7 +81,7 @@ class BattlePassBuyController : public PassOffer {
       cell->SetActive(i < int(all.size()));
       if (i >= int(all.size())) continue;
       const auto* chest = Pass().ChestOf(all[size_t(i)].id);
-      cell->Find<Image>("Icon")->sprite = chest ? ConfigSprite(chest->icon) : Rewards::Icon(all[size_t(i)].id);
+      cell->Find<Image>("Icon")->sprite = chest ? ConfigSprite(chest->Picture()) : Rewards::Icon(all[size_t(i)].id);
       cell->Find<Text>("CountText")->SetText(chest ? "" : Rewards::AmountText(all[size_t(i)]));
     }
   }

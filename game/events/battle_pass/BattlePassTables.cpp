@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/config/RavadIvodConfigManager.h"
+#include "game/config/RoomTables.h"
 #include "game/config/TableCheck.h"
 #include "game/core/TextParse.h"
 
@@ -26,6 +27,7 @@ int BattlePassConfigManager::GetConst(int id, int fallback) const {
 }
 
 CHECK_TABLES(BattlePass) {
+  const HomeTable<TableRoom> rooms;
   for (const auto name : {BattlePassConfigManager::Easter, BattlePassConfigManager::Blossom}) {
     const auto* season = &BattlePassConfigManager::Of(name);
     Need(!season->activities.empty() && !season->levelUpCoins.empty(), season->Path() + " lacks its first rows");
@@ -33,35 +35,33 @@ CHECK_TABLES(BattlePass) {
       Need(pass.maxLevel > 0 && int(season->rewards.size()) == pass.maxLevel + 1, "each level needs its rewards");
       Need(pass.currencyDiamondRate > 0, "a diamond must buy something");
       Need(pass.coinsForPresent > 0, "a present must bring something");
+      Id(rooms, pass.decoRoomId);
       Need(std::ranges::all_of(pass.atlasPath, [](unsigned char c) { return std::isalnum(c) || c == '_'; }),
            "atlasPath must be the plain name of an atlas");
       Picture(pass.atlasPath + "/pass_coin");
       Goods(pass.currencyTypeId);
     });
-    int level = 0;
     Each(season->rewards, [&](const BattlePassRewardsConfig& row) {
       const auto prize = [&](int id) { id < 0 ? Id(season->chests, -id) : Goods(id); };
-      Need(row.level == level++, "levels must follow each other from 0");
+      Need(season->rewards.Find(row.level) == &row && row.level >= 0 && row.level < int(season->rewards.size()),
+           "levels must be counted from 0, with a row for each");
       Need(!row.freeReward.empty() && row.freeRewardCount > 0, "there is no free reward");
-      Need(row.goldenReward.size() == (row.level == 0 ? 3 : 1), "level 0 has three golden rewards, each other one");
-      Alike("goldenReward and their counts", row.goldenReward, row.goldenRewardCount);
+      Need(!row.goldenReward.empty() && !row.goldenRewardCount.empty(), "there is no golden reward");
+      if (row.level == 0) Alike("goldenReward and their counts", row.goldenReward, row.goldenRewardCount);
       std::ranges::for_each(row.freeReward, prize);
       std::ranges::for_each(row.goldenReward, prize);
     });
-    Need(std::ranges::is_sorted(season->levelUpCoins, {}, &BattlePassLevelUpCoinsConfig::level),
-         "levelupcoins must be in the order of their levels");
-    Need(!season->levelUpCoins.empty() && season->levelUpCoins[0].level <= 1, "levelupcoins must begin at level 1");
+    Need(std::ranges::any_of(season->levelUpCoins, [](const auto& row) { return row.level <= 1; }),
+         "levelupcoins must begin at level 1");
     Each(season->levelUpCoins, [&](const BattlePassLevelUpCoinsConfig& row) { Need(row.coins > 0, "coins"); });
     Each(season->chests, [&](const BattlePassChestsConfig& chest) {
       Need(!chest.rewards.empty(), "it is empty");
-      Alike("rewards and their counts", chest.rewards, chest.rewardCount);
-      Picture(chest.icon);
+      Picture(chest.Picture());
       for (const int id : chest.rewards) id < 0 ? Id(season->random, -id) : Goods(id);
     });
     Each(season->random, [&](const BattlePassRandomConfig& draw) {
       Need(!draw.rewards.empty(), "there is nothing to draw");
-      Need(draw.count.size() <= 2 && std::ranges::is_sorted(draw.count) && draw.Least() > 0 && draw.Most() > 0,
-           "count must be [to] or [from, to], above 0");
+      Need(draw.count.size() <= 2, "count must be [to] or [from, to]");
       Alike("rewards and their weights", draw.rewards, draw.weights);
       Need(std::ranges::any_of(draw.weights, [](int weight) { return weight > 0; }), "nothing has a weight");
       std::ranges::for_each(draw.rewards, [&](int id) { Goods(id); });

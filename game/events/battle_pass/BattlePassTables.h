@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -26,7 +27,7 @@ struct BattlePassConfig {
         std::vector<int>);  // more room for energy; more guests and more seconds, which no level gives yet
 };
 
-// What it takes to leave a level, and each one above it up to the next row's.
+// What it takes to leave a level, and each one above it up to the next level that has a row.
 struct BattlePassLevelUpCoinsConfig {
   RECORD(BattlePassLevelUpCoinsConfig)
   FIELD(level, int) = 0;
@@ -50,7 +51,7 @@ struct BattlePassRewardsConfig {
   FIELD(level, int) = 0;
   FIELD(freeReward, std::vector<int>);  // only the first
   FIELD(freeRewardCount, int) = 0;
-  FIELD(goldenReward, std::vector<int>);  // all three of level 0, the first of others
+  FIELD(goldenReward, std::vector<int>);  // all of level 0, the first of others
   FIELD(goldenRewardCount, std::vector<int>);
 };
 
@@ -59,9 +60,16 @@ struct BattlePassChestsConfig {
   RECORD(BattlePassChestsConfig)
   FIELD(id, int) = 0;
   FIELD(rewards, std::vector<int>);
-  FIELD(rewardCount, std::vector<int>);
+  FIELD(rewardCount, std::vector<int>);  // 1 where it ends too soon
+  FIELD(atlas, std::string);             // that its picture lies in; without it `icon` tells where
   FIELD(icon, std::string);
   FIELD(boxType, int) = 0;  // ChestType
+  std::string Picture() const { return atlas.empty() ? icon : atlas + "/" + icon; }
+  std::vector<int> Counts() const {
+    std::vector<int> counts = rewardCount;
+    counts.resize(rewards.size(), 1);
+    return counts;
+  }
 };
 
 struct BattlePassRandomConfig {
@@ -69,9 +77,9 @@ struct BattlePassRandomConfig {
   FIELD(id, int) = 0;
   FIELD(rewards, std::vector<int>);
   FIELD(weights, std::vector<int>);
-  FIELD(count, std::vector<int>);  // from, to; one alone: from 1 to that; none: 1
-  int Least() const { return count.size() > 1 ? count.front() : 1; }
-  int Most() const { return count.empty() ? 1 : count.back(); }
+  FIELD(count, std::vector<int>);  // from, to, or the other way round; one alone: from 1 to that; none: 1
+  int Least() const { return count.size() > 1 ? std::max(std::min(count[0], count[1]), 1) : 1; }
+  int Most() const { return count.empty() ? 1 : std::max(std::ranges::max(count), 1); }
 };
 
 struct BattlePassConstsConfig {
@@ -92,9 +100,9 @@ class BattlePassConfigManager : public ConfigModule {
   int GetConst(int id, int fallback) const;
 
   ConfigTable<BattlePassConfig> activities{*this, "activityconfig"};
-  ConfigTable<BattlePassLevelUpCoinsConfig> levelUpCoins{*this, "levelupcoins"};  // in the order of their levels
+  ConfigTable<BattlePassLevelUpCoinsConfig> levelUpCoins{*this, "levelupcoins"};
   ConfigTable<BattlePassBundlesConfig> bundles{*this, "bundles"};
-  ConfigTable<BattlePassRewardsConfig> rewards{*this, "rewards"};  // likewise, from level 0 without a gap
+  ConfigTable<BattlePassRewardsConfig> rewards{*this, "rewards"};  // from level 0 without a gap
   ConfigTable<BattlePassChestsConfig> chests{*this, "chests"};
   ConfigTable<BattlePassRandomConfig> random{*this, "random"};
   ConfigTable<BattlePassConstsConfig> consts{*this, "consts"};

@@ -128,6 +128,22 @@ TEST_CASE_FIXTURE(Visitor, "a run may bring its own tables and texts, if they ar
   run.Config = easter.tables().Text();
   run.Config.replace(run.Config.find(R"("count")"), 7, R"("was")");  // a draw that names none gives one
   CHECK(easter.tables().Use(run.Config));
+  run.Config.replace(run.Config.find(R"("decoRoomId": 9903)"), 18, R"("decoRoomId": 9906)");  // no room is called so
+  CHECK_FALSE(easter.tables().Use(run.Config));
+}
+
+TEST_CASE_FIXTURE(Visitor, "the lists in a run's tables may be longer or shorter than the shipped ones") {
+  std::string text = easter.tables().Text();
+  for (const auto& [shipped, own] : {std::pair{R"([704, 101, 117])", R"([704, 101, 117, 102])"},
+                                     {R"([1, 30, 1])", R"([1, 30, 1, 50])"},
+                                     {R"([20203], "goldenRewardCount")", R"([20203, 101], "goldenRewardCount")"},
+                                     {R"([5, 150, 1])", R"([5])"}})
+    text.replace(text.find(shipped), std::string_view(shipped).size(), own);
+  REQUIRE(easter.tables().Use(text));
+  const auto prizes = [&](int level) { return pass.GetRewards(*pass.config().rewards.Find(level), true).size(); };
+  CHECK(prizes(0) == 4);
+  CHECK(prizes(3) == 1);
+  CHECK(pass.config().chests.Find(1)->Counts() == std::vector{5, 1, 1});
 }
 
 TEST_CASE_FIXTURE(Visitor, "a season invites once a day, for as long as its room or its pass has something to give") {
