@@ -52,24 +52,25 @@ bool OpenConditions::AreKnown(Numbering kinds, const std::vector<int>& types, co
   return types.size() <= params.size() && std::ranges::all_of(types, [&](int type) { return IsKnown(kinds, type); });
 }
 
-bool OpenConditions::Hold(Numbering kinds, const std::vector<int>& types, const std::vector<int>& params) {
+bool OpenConditions::Hold(Numbering kinds, const std::vector<int>& types, const std::vector<int>& params,
+                          bool unknownHold) {
   if (!AreKnown(kinds, types, params)) {
     static std::set<std::vector<int>> told;  // events ask in every frame
     if (told.insert(types).second) Log::Warning("conditions are unknown or lack their numbers: " + ToJson(types));
-    return false;
+    if (!unknownHold || types.size() > params.size()) return false;
   }
   for (size_t i = 0; i < types.size(); ++i) {
-    if (!Holds(kinds[size_t(types[i]) - 1], params[i])) return false;
+    if (IsKnown(kinds, types[i]) && !Holds(kinds[size_t(types[i]) - 1], params[i])) return false;
   }
   return true;
 }
 
 bool Activity::UtilsCustom::CheckOpenType(const std::vector<int>& types, const std::vector<int>& params) {
-  return OpenConditions::Hold(OfEvents, types, params);
+  return OpenConditions::Hold(OfEvents, types, params, true);
 }
 
 bool ActivityModel::CheckOpenType(const std::vector<int>& types, const std::vector<int>& params) {
-  return OpenConditions::Hold(OfOlderEvents, types, params);
+  return OpenConditions::Hold(OfOlderEvents, types, params, true);
 }
 
 bool ActivityModel::CheckOpenType(const std::string& types, const std::string& params) {

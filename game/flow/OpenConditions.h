@@ -8,7 +8,7 @@
 namespace larkmoor {
 
 // For whom something is open. Tables and the server give two lists side by side: the conditions, and a number for each.
-// All must hold. One that is unknown, or lacks its number, doesn't.
+// All must hold. One that lacks its number doesn't, nor one that is unknown, except in an event or a sale.
 namespace OpenConditions {
 
 enum Kind {
@@ -32,7 +32,7 @@ inline constexpr Kind OfEvents[] = {PlacesDecorated, OrderFilled, Payer,  Instal
 inline constexpr Kind OfOlderEvents[] = {LevelWon, Payer, InstalledFor, InstalledWithin, BelowLevel, AwayFor};
 
 bool AreKnown(Numbering kinds, const std::vector<int>& types, const std::vector<int>& params);
-bool Hold(Numbering kinds, const std::vector<int>& types, const std::vector<int>& params);
+bool Hold(Numbering kinds, const std::vector<int>& types, const std::vector<int>& params, bool unknownHold = false);
 
 inline constinit Hook<bool(int orderId)> HasFilledOrder;  // the board knows
 inline constinit Hook<bool(int levelId)> HasWonLevel;     // the hotel knows

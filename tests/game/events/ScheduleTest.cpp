@@ -191,8 +191,7 @@ TEST_CASE_FIXTURE(Visitor, "no date ends a player's own run for good") {
   }
 }
 
-TEST_CASE_FIXTURE(Visitor,
-                  "all numberings of conditions ask the same of the player, and none opens to one that is unknown") {
+TEST_CASE_FIXTURE(Visitor, "conditions ask the same of players in each numbering, and events pass over unknown ones") {
   for (const bool paid : {false, true}) {
     CommonSave().revenueUSDCents = paid ? 99 : 0;
     CHECK(Activity::UtilsCustom::CheckOpenType({3, 1}, {1, 40}) == paid);
@@ -200,8 +199,8 @@ TEST_CASE_FIXTURE(Visitor,
     CHECK(ControlCenterModel::CheckUnlockType({1, 3}, {0, 1}) == paid);
   }
   for (const int unknown : {0, 8}) {
-    CHECK_FALSE(Activity::UtilsCustom::CheckOpenType({unknown}, {1}));
-    CHECK_FALSE(ActivityModel::CheckOpenType(std::to_string(unknown), "1"));
+    CHECK(Activity::UtilsCustom::CheckOpenType({unknown}, {1}));
+    CHECK(ActivityModel::CheckOpenType(std::to_string(unknown), "1"));
     CHECK_FALSE(ControlCenterModel::CheckUnlockType({unknown}, {1}));
   }
   CHECK_FALSE(ActivityModel::CheckOpenType("1", "11001"));  // a level that has yet to be won
