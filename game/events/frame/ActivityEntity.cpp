@@ -5,6 +5,7 @@
 #include "game/core/Format.h"
 #include "game/core/events/LiveEvents.h"
 #include "game/events/frame/ActivityModel.h"
+#include "game/events/frame/Runs.h"
 #include "game/sdk/network/APIManager.h"
 #include "game/sdk/storage/Saves.h"
 #include "game/sdk/storage/StorageHotel.h"
@@ -42,6 +43,7 @@ State EntityBase::StateNow() {
 State EntityBase::UpdateState() {
   const State now = StateNow(), before = std::exchange(state_, now);
   if (now == before) return now;
+  if (now == State::Open) Runs::Begin(StorageKey());
   Log::Info(Format("type:{0} state changed from [{1}] to [{2}]", ActivityType(), NameOf(before), NameOf(now)));
   EventDispatcher::DispatchEvent(Events::OnActivityStateChanged, before, now);
   onStateChanged(before, now);

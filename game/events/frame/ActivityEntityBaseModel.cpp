@@ -51,6 +51,7 @@ void ScheduledRun::UpdateState() {
 void ScheduledRun::SetState(State state) {
   const State before = std::exchange(state_, state);
   if (before == state) return;
+  if (state == State::Open) Activity::Runs::Begin(StorageKey());
   Log::Info(Format("{0}: {1} changed from {2} to {3}", activityName, ActivityId, NameOf(before), NameOf(state)));
   OnActivityStateUpdate(before);
 }

@@ -25,11 +25,12 @@ bool IsSame(const StorageActivityRun& known, const ResActivity& run) {
           (known.id == run.ActivityId && known.startTime < end && start < known.rewardEndTime));
 }
 
-// Of the same row of the schedule, whose runs never overlap unless an operator has moved them.
+// Of the same row of the schedule, whose runs never overlap unless an operator has moved them. One that was moved
+// before it began isn't on.
 bool IsOnInPlaceOf(const StorageActivityRun& known, const ResActivity& run) {
   const auto rowOf = [](std::string_view id) { return id.substr(0, id.rfind('-')); };
-  return known.type == run.ActivityType && rowOf(*known.id) == rowOf(run.ActivityId) && known.startTime <= Now() &&
-         Now() < known.rewardEndTime;
+  return known.type == run.ActivityType && rowOf(*known.id) == rowOf(run.ActivityId) && !known.isAhead &&
+         known.startTime <= Now() && Now() < known.rewardEndTime;
 }
 
 struct Times {
@@ -57,13 +58,15 @@ void ForgetOldOf(const std::string& type) {
 
 void Note(const ResActivity& run) {
   const std::string key = KeyOf(run.ActivityId);
-  if (!Met().Has(key)) ForgetOldOf(run.ActivityType);
+  const bool isNew = !Met().Has(key);
+  if (isNew) ForgetOldOf(run.ActivityType);
   StorageActivityRun& known = Met().GetOrAdd(key);
   const int64_t end = int64_t(run.EndTime), rewardEnd = int64_t(run.RewardEndTime);
   RewardSendCenter::Instance().Postpone(run.ActivityId, {{known.endTime, end}, {known.rewardEndTime, rewardEnd}});
   known.id = run.ActivityId;
   known.type = run.ActivityType;
   known.startTime = int64_t(run.StartTime);
+  known.isAhead = (isNew || known.isAhead) && Now() < known.startTime;
   known.endTime = end;
   known.rewardEndTime = rewardEnd;
 }
@@ -89,6 +92,10 @@ ResActivity Runs::Known(ResActivity run) {
   }
   Note(run);
   return run;
+}
+
+void Runs::Begin(const std::string& storageKey) {
+  if (StorageActivityRun* run = Met().Find(storageKey)) run->isAhead = false;
 }
 
 bool Runs::IsOver(const std::string& storageKey) { return Now() >= TimesOf(storageKey).end; }

@@ -17,6 +17,8 @@ namespace larkmoor::Activity::Runs {
 // they may have bought something for it.
 ResActivity Known(ResActivity run);
 
+void Begin(const std::string& storageKey);  // the player is in it from now on, also if no schedule says so again
+
 bool IsOver(const std::string& storageKey);  // as is one that nobody knows any more
 
 // Of the runs with these keys, those that may be forgotten. The last few stay, and so does each until well after its

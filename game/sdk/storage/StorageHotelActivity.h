@@ -29,6 +29,7 @@ struct StorageActivityRun : StorageBase {
   FIELD(startTime, Saved<int64_t>);
   FIELD(endTime, Saved<int64_t>);
   FIELD(rewardEndTime, Saved<int64_t>);
+  FIELD(isAhead, Saved<bool>);  // the player has only heard of it: it had yet to begin
 };
 
 // Live events. Maps by text hold a record for each run, by its storage key: "Activity_" and the run's id.

@@ -61,8 +61,8 @@ const struct {
 struct PrizeWinner : EventPlayer {
   EasterActivitModel& easter = EasterActivitModel::Instance();
 
-  ResActivity Begin(const std::string& type, int64_t rewardEnd) {
-    At(0);
+  ResActivity Begin(const std::string& type, int64_t rewardEnd, int64_t toldAt = 0) {
+    At(toldAt);
     StorageManager::Instance().Clear();
     HomeSave().unlockNodeCount = 49;
     ResActivity run = RunOf(type, -1, Day, rewardEnd);
@@ -200,4 +200,34 @@ TEST_CASE_FIXTURE(PrizeWinner, "a run goes on to its end, whatever day its row b
       CHECK(easter.ActivityId == moved.ActivityId);
     }
   }
+}
+
+TEST_CASE_FIXTURE(
+    PrizeWinner, "a run that begins while no schedule comes goes on to its end, also after a look under a wrong date") {
+  for (const auto& event : Events) {
+    CAPTURE(event.type);
+    ResActivity run = Begin(event.type, 2 * Day, -Hour);
+    At(Hour);
+    Run(0.1f);
+    event.win();
+    At(-Hour);
+    Start(run);
+    At(Day - Minute);  // a cup is over by now
+    for (uint64_t* time : {&run.StartTime, &run.EndTime, &run.RewardEndTime}) *time += uint64_t(Day);
+    Start(run);
+    CHECK(event.claim());
+  }
+}
+
+TEST_CASE_FIXTURE(PrizeWinner, "a run that is put off before it begins doesn't begin on its old day") {
+  ResActivity run = RunOf("OPS_EVENT_TYPE_BATTLE_PASS", Day, 5 * Day, 6 * Day);
+  Start(run);
+  easter.Record().valid = 1;
+  At(2 * Day);  // nobody has played meanwhile
+  for (uint64_t* time : {&run.StartTime, &run.EndTime, &run.RewardEndTime}) *time += uint64_t(2 * Day);
+  Start(run);
+  CHECK_FALSE(easter.IsActivityOpened());
+  At(3 * Day + Hour);
+  easter.UpdateState();
+  CHECK(easter.IsActivityOpened());
 }
