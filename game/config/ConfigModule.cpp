@@ -86,8 +86,10 @@ std::string ConfigModule::Take(std::string_view text) {
   std::string fault;
   const Json given = Json::Parse(text, &fault);
   if (!fault.empty()) return fault;
+  const auto has = [](const Json& file, const AnyConfigTable* table) { return file[table->Key()].IsArray(); };
   for (const AnyConfigTable* table : tables_) {
-    if (!given[table->Key()].IsArray()) return "there is no table " + table->Key();
+    if (!has(given, table) && has(Json::Parse(ReadConfigText(path_)), table))
+      return "there is no table " + table->Key();
   }
   fault = Parse(text);
   for (AnyConfigTable* table : tables_) fault.empty() ? table->TakeIncoming() : table->DropIncoming();

@@ -17,8 +17,8 @@ class ConfigModule {
   ConfigModule(const ConfigModule&) = delete;
   ~ConfigModule();
 
-  // Reads the given text, else the remote one, else the file. The first two count only whole: with all the tables, and
-  // without a fault. A file that can't be read leaves the rows as they were.
+  // Reads the given text, else the remote one, else the file. The first two count only whole: with all tables that the
+  // file has, and without a fault. A file that can't be read leaves the rows as they were.
   void InitConfig(std::string_view configJson = {});
   bool Use(std::string_view configJson);  // the same, unless it has these rows already; whether it has them now
 

@@ -1,5 +1,7 @@
 #include "game/events/rivals/Identity.h"
 
+#include <algorithm>
+
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/core/LocalizationManager.h"
 #include "game/core/Manager.h"
@@ -16,13 +18,18 @@ const auto& Portraits() { return RavadIvodConfigManager::Instance().UserPortrait
 
 }  // namespace
 
-std::vector<std::string> DrawNames(int count) {
-  std::vector<std::string> names, drawn;
-  for (const AIRandomName& row : NamesConfigManager::Instance().AIRandomNameList) {
-    if (row.RandomName != PlayersName()) names.push_back(row.RandomName);
+std::vector<std::string> DrawNames(int count, const ConfigTable<AIRandomName>& own) {
+  const auto& usual = NamesConfigManager::Instance().AIRandomNameList;
+  std::vector<std::string> all, drawn;
+  for (const auto* table : {&own, &usual}) {
+    std::vector<std::string> names;
+    for (const AIRandomName& row : *table) {
+      if (row.RandomName != PlayersName() && !std::ranges::count(all, row.RandomName)) names.push_back(row.RandomName);
+    }
+    GameRandom().Shuffle(names);
+    std::ranges::move(names, std::back_inserter(all));
   }
-  GameRandom().Shuffle(names);
-  for (int i = 0; i < count; ++i) drawn.push_back(names[i % names.size()]);
+  for (int i = 0; i < count; ++i) drawn.push_back(all[i % all.size()]);
   return drawn;
 }
 

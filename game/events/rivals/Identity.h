@@ -3,11 +3,13 @@
 #include <vector>
 
 #include "engine/render/Sprite.h"
+#include "game/events/rivals/RivalTables.h"
 
 // Who rivals are, and the player among them. Portraits are rows of the table userportrait.
 namespace larkmoor::Rivals {
 
-std::vector<std::string> DrawNames(int count);  // no two alike, while there are enough, nor one like the player's
+// Of the given ones, and then of the usual. No two are alike while there are enough, nor is one like the player's.
+std::vector<std::string> DrawNames(int count, const ConfigTable<AIRandomName>& own);
 int DrawPortrait();
 
 std::string PlayersName();  // as given for the boards, or else in the profile

@@ -48,7 +48,7 @@ void Leaderboard::Invite(const Past& past) const {
     for (size_t i = 0; i < put->AiType.size(); ++i)
       kinds.insert(kinds.end(), put->AiCount[i], tables.AIDataList.Find(put->AiType[i]));
   }
-  const std::vector<std::string> names = DrawNames(int(kinds.size()));
+  const std::vector<std::string> names = DrawNames(int(kinds.size()), tables.AIRandomNameList);
   for (size_t i = 0; i < kinds.size(); ++i) {
     StorageRankAIRuntime& rival = rivals.GetOrAdd(int(i) + 1);
     rival.globalID = int(i) + 1;

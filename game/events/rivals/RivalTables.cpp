@@ -38,22 +38,28 @@ struct BoardCheck : TableCheck {
 
 }  // namespace
 
+bool Tables::Counts(const RankReward& prize) const {
+  return RankBaseList.empty() || prize.Group == RankBaseList[0].RewardGroupId;
+}
+
 const RankReward* Tables::PrizeFor(int place) const {
   for (const RankReward& prize : RankRewardList) {
     const auto& range = prize.RewardRange;
-    const bool isForPlaces = prize.RewardType == RankReward::ForPlace && range.size() == 2;
+    const bool isForPlaces = Counts(prize) && prize.RewardType == RankReward::ForPlace && range.size() == 2;
     if (isForPlaces && range[0] <= place && place <= range[1]) return &prize;
   }
   return nullptr;
 }
 
 std::vector<const RankReward*> Tables::PrizesForPoints() const {
-  return RankRewardList.FindAll(&RankReward::RewardType, RankReward::ForPoints);
+  auto prizes = RankRewardList.FindAll(&RankReward::RewardType, RankReward::ForPoints);
+  std::erase_if(prizes, [this](const RankReward* prize) { return !Counts(*prize); });
+  return prizes;
 }
 
 bool Tables::Gives(int showroomItem) const {
-  return std::ranges::any_of(RankRewardList, [=](const RankReward& prize) {
-    return std::ranges::count(prize.ExhibitionRewardIds, showroomItem) > 0;
+  return std::ranges::any_of(RankRewardList, [=, this](const RankReward& prize) {
+    return Counts(prize) && std::ranges::count(prize.ExhibitionRewardIds, showroomItem) > 0;
   });
 }
 

@@ -52,6 +52,7 @@ struct RankReward {
 
   RECORD(RankReward)
   FIELD(Id, int) = 0;
+  FIELD(Group, int) = 0;
   FIELD(RewardType, int) = ForPlace;
   FIELD(RewardRange, std::vector<int>);  // from which place to which, or the points that it takes
   FIELD(BoxType, int) = 0;               // a ChestType
@@ -65,6 +66,13 @@ struct RankReward {
   OTHER_NAME(Type, BoxType)
   OTHER_NAME(RewardID, RewardIds)
   OTHER_NAME(RewardCount, RewardCounts)
+};
+
+// Says which group of prizes counts. Without it all do.
+struct RankBase {
+  RECORD(RankBase)
+  FIELD(Id, int) = 0;
+  FIELD(RewardGroupId, int) = 0;
 };
 
 struct AIRandomName {
@@ -81,7 +89,9 @@ struct Tables {
       : RankRewardList(module, std::move(rewards)),
         AIDataList(module, "aidata"),
         AIGlobalList(module, "aiglobal"),
-        AIPutList(module, "aiput") {}
+        AIPutList(module, "aiput"),
+        RankBaseList(module, "rankbase"),
+        AIRandomNameList(module, "airandomname") {}
 
   const RankReward* PrizeFor(int place) const;  // none from some place on
   std::vector<const RankReward*> PrizesForPoints() const;
@@ -92,9 +102,16 @@ struct Tables {
   ConfigTable<AIData> AIDataList;
   ConfigTable<AIGlobal> AIGlobalList;
   ConfigTable<AIPut> AIPutList;
+
+  // Only a run's own tables have these.
+  ConfigTable<RankBase> RankBaseList;
+  ConfigTable<AIRandomName> AIRandomNameList;
+
+ private:
+  bool Counts(const RankReward& prize) const;
 };
 
-// The names of all rivals, in every event.
+// The names of rivals in every event whose run brings none.
 class NamesConfigManager : public ConfigManager<NamesConfigManager> {
  public:
   NamesConfigManager() : ConfigManager("Configs/Events/Rivals/names") {}

@@ -34,7 +34,7 @@ void Race::Begin() {
   run_.totalCompletcOunt = Rules().TotalCount;
   run_.playerRank = Opponents + 1;
   const std::vector<int>& kinds = Tables().RaceAIPutList.Find(LineUp())->InputID;
-  const std::vector<std::string> names = Rivals::DrawNames(Opponents);
+  const std::vector<std::string> names = Rivals::DrawNames(Opponents, Tables().AIRandomNameList);
   for (int id = 1; id <= Opponents; ++id) {
     StorageSpeedAIRuntime& rival = run_.aIRuntimes.GetOrAdd(id);
     rival.aIKind = kinds[id - 1];

@@ -4,6 +4,7 @@
 
 #include "engine/types/Record.h"
 #include "game/config/ConfigModule.h"
+#include "game/events/rivals/RivalTables.h"
 
 namespace larkmoor::SpeedRace {
 
@@ -67,6 +68,7 @@ class SpeedRaceConfigManager : public ConfigManager<SpeedRaceConfigManager> {
   ConfigTable<SpeedRace::RaceAIGlobal> RaceAIGlobalList{*this, "raceaiglobal"};  // the first row counts
   ConfigTable<SpeedRace::RaceAIData> RaceAIDataList{*this, "raceaidata"};
   ConfigTable<SpeedRace::RaceAIPut> RaceAIPutList{*this, "raceaiput"};
+  ConfigTable<Rivals::AIRandomName> AIRandomNameList{*this, "airandomname"};  // only a run's own tables have it
 };
 
 }  // namespace larkmoor

@@ -135,6 +135,19 @@ TEST_CASE_FIXTURE(Cook, "chests that are still closed when the ranking goes foll
   CHECK(wallet.GetRes(Shoes) == 1);
 }
 
+TEST_CASE_FIXTURE(Cook, "a run may bring several groups of prizes, of which one counts, and names for its cooks") {
+  ResActivity run = RunOf("OPS_EVENT_TYPE_MARCHCOOKING2022", -1, 3 * Day, 6 * Day);
+  run.Config = MarchCooking2022ConfigManager::Instance().Text();
+  const std::string prizes = R"("rankreward": [)";
+  run.Config.insert(run.Config.find(prizes) + prizes.size(), R"({"Id": 99, "Group": 1, "RewardRange": [1, 20]},)");
+  run.Config.insert(1, R"("rankbase": [{"Id": 1}], "airandomname": [{"Id": 1, "RandomName": "Lot"}],)");
+  schedule.Init();
+  Announce({run});
+  CHECK(std::ranges::count(cooking.Board().Rows(), "Lot", &Leaderboard::Row::name) == 1);
+  CHECK(MarchCooking2022ConfigManager::Instance().Rank.PrizeFor(1)->Id != 99);
+  MarchCooking2022ConfigManager::Instance().InitConfig();
+}
+
 TEST_CASE_FIXTURE(Cook,
                   "a run's tables may name the atlas of all pictures once, and open a recipe later than its group") {
   ResActivity run = RunOf("OPS_EVENT_TYPE_MARCHCOOKING2022", -1, 3 * Day, 6 * Day);
