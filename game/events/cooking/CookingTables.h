@@ -29,6 +29,7 @@ struct CookBook {
   FIELD(UnlockLevel, int) = 0;  // the group with which it opens, if that isn't its own
   FIELD(Name, std::string);
   FIELD(Icon, std::string);
+  FIELD(LockTip, std::string);  // what it says until it opens, with the points that are missing; ours if there is none
   FIELD(Points, int) = 0;
   FIELD(FoodMaterialIds, std::vector<int>);
   FIELD(FoodMaterialCount, std::vector<int>);

@@ -128,9 +128,10 @@ class UIMain : public EventWindow {
     cell->Get<Button>()->onClick.Set(this, [this, &dish, cell, locked] {
       if (cooking_) return;
       ShowDish(dish);
-      if (locked)
-        TipBoxController::ShowTip(
-            Localized("cooking_locked", Cooking().PointsFor(dish.OpensWith()) - Cooking().Points()), cell);
+      if (!locked) return;
+      const int missing = Cooking().PointsFor(dish.OpensWith()) - Cooking().Points();
+      const std::string own = Localized(dish.LockTip, missing);
+      TipBoxController::ShowTip(own == dish.LockTip ? Localized("cooking_locked", missing) : own, cell);
     });
   }
 
