@@ -28,15 +28,12 @@ auto& Results() { return HotelSave().hotelActivityData->activityCookingRankData;
 
 int64_t EndOf(const StorageMarchCooking2022& run) { return run.activityStartTime + Rules().AliveTime * Hour; }
 
+// A win that follows another counts for good.
 Leaderboard::Past PastResults() {
-  Leaderboard::Past past{.first = Results().Empty()};
-  bool winning = true;
-  for (int number = int(Results().Count()); number > 0; --number) {
-    const StorageCookingRank& result = *Results().Find(number);
-    if (number == int(Results().Count())) past.lastPlace = result.rank;
-    winning &= result.rank == 1;
-    past.winsInARow += winning && number > 1 && Results().Find(number - 1)->rank == 1;
-  }
+  const int last = int(Results().Count());
+  const auto place = [](int number) { return int(Results().Find(number)->rank); };
+  Leaderboard::Past past{.first = last == 0, .lastPlace = last > 0 ? place(last) : 0};
+  for (int number = 2; number <= last; ++number) past.winsInARow += place(number - 1) == 1 && place(number) == 1;
   return past;
 }
 
