@@ -4,6 +4,7 @@
 
 #include "game/core/Format.h"
 #include "game/core/GameEventDispatcher.h"
+#include "game/core/LocalizationManager.h"
 #include "game/core/WeightedSelection.h"
 #include "game/events/plumbing/MergePlumbingModel.h"
 #include "game/events/plumbing/PlumbingTables.h"
@@ -37,6 +38,7 @@ TaskItemConfig OrderOf(const TaskItems& row) {
   TaskItemConfig order;
   order.taskId = row.Id;
   order.taskName = Format("plumbing_order_{0}", row.Id);
+  if (Localized(order.taskName) == order.taskName) order.taskName = "plumbing_order";  // of a run's own tables
   order.Group = row.Task_id;
   order.Demands = PairItemCounts(row.Demands, row.Deamands_amount);
   order.Rewards = PairItemCounts(row.Reward, row.Reward_amount);

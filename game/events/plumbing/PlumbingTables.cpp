@@ -66,7 +66,6 @@ CHECK_TABLES(PlumbingDays) {
   });
 
   Each(tables.TaskItemsList, [&](const TaskItems& order) {
-    Text("plumbing_order_" + std::to_string(order.Id));
     Alike("Demands and Deamands_amount", order.Demands, order.Deamands_amount);
     Rewards(order.Reward, order.Reward_amount);
     size_t wanted[] = {0, 0, 0};

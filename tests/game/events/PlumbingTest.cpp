@@ -87,6 +87,7 @@ TEST_CASE_FIXTURE(Plumber, "every order fits into every puzzle, and only the rig
   for (const auto& row : tables.TaskItemsList) {
     CAPTURE(row.Id);
     const TaskItemConfig order = *orders.GetTaskConfig(row.Id);
+    CHECK(order.taskName != "plumbing_order");  // it has words of its own
     for (const auto& map : tables.PlumbingList) {
       CAPTURE(map.Id);
       current.Clear();
