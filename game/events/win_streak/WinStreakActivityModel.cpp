@@ -1,5 +1,7 @@
 #include "game/events/win_streak/WinStreakActivityModel.h"
 
+#include <climits>
+
 #include "game/config/HotelConfigManager.h"
 #include "game/core/Format.h"
 #include "game/core/WeightedSelection.h"
@@ -76,7 +78,7 @@ int Streak::GetGoldenOrderCount() const {
   const int wins = GetWinLevelContinuousAmount();
   if (wins == 0) return 0;
   const WinStreakConfig* row = RowOf(wins);
-  if (!row) row = GiftRowFrom(wins);
+  if (!row) row = GiftRowFrom(INT_MAX);
   return row ? row->GoldOrder : 0;
 }
 
