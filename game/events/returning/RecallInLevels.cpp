@@ -1,5 +1,6 @@
 // What the welcome has to do with the hotel's levels.
 #include "engine/core/World.h"
+#include "game/config/HotelConfigManager.h"
 #include "game/config/MapTables.h"
 #include "game/core/LocalizationManager.h"
 #include "game/events/frame/EventProgress.h"
@@ -8,6 +9,7 @@
 #include "game/events/returning/RecallView.h"
 #include "game/flow/ControlCenterModel.h"
 #include "game/flow/LoadingStep.h"
+#include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/level/LevelEvent.h"
 #include "game/hotel/level/LevelState.h"
 #include "game/hotel/windows/LevelResultController.h"
@@ -52,8 +54,12 @@ int ShowProgress(SceneObject& slot, UIScheduleSource source, int levelId) {
   constexpr float SecondsToCount = 2.5f, SecondsToFly = 1;  // the result lists what the level has brought
   const int today = Welcome().GetDay(), gained = Welcome().TakeNewProgress();
   const bool isResult = source == UIScheduleSource::LevelResult;
+  const auto status = Welcome().TaskGetStatus(today);
+  const int played = isResult ? ClientMgr::Instance().LastFightLevelId() : levelId;
+  if ((status != RecallModel::TaskStatus::Doing && status != RecallModel::TaskStatus::Reach) ||
+      HotelConfigManager::Instance().IsLoopLevelNotLastMap(played))
+    return 0;
   const Recall::RecallTask* task = Welcome().GetConfigTask(today);
-  if (!task || !(isResult ? gained > 0 : Welcome().CountsFor(levelId))) return 0;
   const auto widget = EventProgress::Create(slot, {.icon = RecallView::IconPath(*task),
                                                    .done = Welcome().TaskProgress(today),
                                                    .total = task->ObjectiveValue,
