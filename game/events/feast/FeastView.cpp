@@ -42,10 +42,9 @@ void ShowPrize(const SceneObject& parent) {
 }
 
 void ShowTimes(const SceneObject& parent) {
-  const auto time = parent.Need("CountDown"), doubled = parent.Need("CountDownEx");
-  time->SetActive(!Feast().HaveDouble());
+  const auto doubled = parent.Need("CountDownEx");
   doubled->SetActive(Feast().HaveDouble());
-  ShowTime(time, Feast().GetSubActivityRemainTimeNumber());
+  ShowTime(parent.Need("CountDown"), Feast().GetSubActivityRemainTimeNumber());
   ShowTime(doubled, Feast().DoubleTimeLeft());
 }
 

@@ -8,7 +8,7 @@ namespace larkmoor::FeastView {
 void ShowProgress(const SceneObject& parent, int served);
 void ShowPrize(const SceneObject& parent);
 
-// "CountDownEx" stands there for as long as merges count double, and "CountDown" otherwise.
+// "CountDownEx" joins "CountDown" for as long as merges count double.
 void ShowTimes(const SceneObject& parent);
 
 }  // namespace larkmoor::FeastView
