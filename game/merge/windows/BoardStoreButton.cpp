@@ -8,6 +8,7 @@
 #include "game/merge/supplies/StoreSuggestion.h"
 #include "game/merge/windows/MergePopup.h"
 #include "game/sdk/analytics/LarkmoorBiManager.h"
+#include "game/shop/store/Shelves.h"
 #include "game/shop/store/StoreModel.h"
 #include "game/ui/TipBoxController.h"
 
@@ -31,7 +32,7 @@ class BoardStoreButton : public Component {
     for (;;) {
       const bool known = UnlockManager::IsOpen(UnlockManager::MergeUnlockType::ShopGuideLevel);
       StoreModel& store = StoreModel::Instance();
-      dot_->SetActive(known && (store.IsCanBuyPiggyStoreItem() || store.IsCanBuyEnergyBoxStoreItem()));
+      dot_->SetActive(Shelves::IsFullShop() && (store.IsCanBuyPiggyStoreItem() || store.IsCanBuyEnergyBoxStoreItem()));
       co_await Seconds{1};
       if (known && MergeManager::Instance().boardType() == BoardType::defaultBoard && --pause_ <= 0) Suggest();
     }
