@@ -9,7 +9,7 @@ namespace larkmoor {
 // Tells the hotel's offers how levels end, and keeps those in line that wait for the player to come home.
 class HotelSpecialOfferModel : public Manager<HotelSpecialOfferModel> {
  public:
-  static constexpr size_t MostTypes = 4;  // the HUD has a button for each
+  static constexpr size_t MostTypes = 8;  // the HUD has a button for each
 
   void Init();  // for the tables and the save as they are now
 

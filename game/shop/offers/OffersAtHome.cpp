@@ -93,6 +93,10 @@ REGISTER(HudEntry, HotelButton<0>("HotelOffer0"));
 REGISTER(HudEntry, HotelButton<1>("HotelOffer1"));
 REGISTER(HudEntry, HotelButton<2>("HotelOffer2"));
 REGISTER(HudEntry, HotelButton<3>("HotelOffer3"));
+REGISTER(HudEntry, HotelButton<4>("HotelOffer4"));
+REGISTER(HudEntry, HotelButton<5>("HotelOffer5"));
+REGISTER(HudEntry, HotelButton<6>("HotelOffer6"));
+REGISTER(HudEntry, HotelButton<7>("HotelOffer7"));
 
 // --- Checks. A show counts only once its window has opened.
 
