@@ -14,6 +14,7 @@
 #include "game/events/battle_pass/BattlePassSales.h"
 #include "game/events/seasons/SeasonRoom.h"
 #include "game/home/rooms/RoomVisit.h"
+#include "game/hotel/level/ClientMgr.h"
 #include "game/hotel/windows/LevelObjWindow.h"
 #include "game/rewards/flights/EffectManager.h"
 #include "game/sdk/audio/AudioManager.h"
@@ -191,6 +192,7 @@ void BattlePassMainUIController::OnOpenWindow(const OpenArgs& args) {
   Pass().carrier().Report(CommonOpsEventAction::ShowEntry,
                           {"PopMainUI", Pass().standing().level - 1, args.Get<bool>(0, false)});
   fromLevel_ = args.Get<bool>(1, false);
+  GetItem<Text>("Root/PlayButton/Text")->SetText(Localized("UI_level_level", ClientMgr::Instance().CurLevel()));
   HomeHud::StepAside();
   shown_ = Pass().Seen();
   track_->SetData(Pass().maxLevel());  // the last level is always beside it
@@ -217,7 +219,7 @@ void BattlePassMainUIController::OnUpdate() {
 void BattlePassMainUIController::Refresh() {
   const bool open = Pass().state() == Activity::State::Open;
   if (!open) timer_->color = OverColor;
-  GetItem("Root/PlayButton")->SetActive(open);
+  GetItem("Root/PlayButton")->SetActive(open && !Pass().carrier().HasHotel());  // that one is played from its room
   GetItem("Root/Ended")->SetActive(!open);
   GetItem("Root/Chest")->SetActive(!open);
   GetItem("Root/TicketButton")->SetActive(BattlePassSales::IsTicketOnOffer());

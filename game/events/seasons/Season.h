@@ -59,6 +59,7 @@ class Season : public ScheduledRun {
   bool IsRoomOpen() const;                                     // also in the days in which prizes are still fetched
   bool EnterRoom(Callback<> then = {}, bool covered = false);  // false if it can't be entered now
   bool Visit(bool toPass = false);  // the same, by the player's own tap; a newcomer is shown around first
+  bool HasHotel() const { return kind_.hasHotel; }
   void EnterHotel() const;
   bool IsFurnished() const;                            // each of its places
   const char* WayToRise(const char* furniture) const;  // a key: the given one, until the room is furnished
