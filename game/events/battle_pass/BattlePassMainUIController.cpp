@@ -283,7 +283,8 @@ Routine BattlePassMainUIController::OpenGolden() {
 Routine BattlePassMainUIController::FillBar() {
   constexpr float ForOne = 0.6f, ForAll = 2;
   const Standing now = Pass().standing(), before = Pass().Seen();
-  const float seconds = std::min(ForOne, ForAll / float(std::max(now.level - before.level, 1)));
+  const float seconds = std::min(Pass().config().GetSeconds(BattlePassConfigManager::SecondsOfBar, ForOne),
+                                 ForAll / float(std::max(now.level - before.level, 1)));
   Pass().SetSeen(now);
   for (int level = before.level; level < now.level; ++level) {
     Play("sfx_bp_levelbar");
@@ -299,13 +300,14 @@ Routine BattlePassMainUIController::FillBar() {
 
 // The badge opens the lock, which moves on past the new prizes.
 Routine BattlePassMainUIController::MoveLock() {
-  constexpr float Flight = 0.6f, Opening = 0.3f, ForOne = 0.4f, ForAll = 2;
+  constexpr float Opening = 0.3f, ForOne = 0.4f, ForAll = 2;
+  const float flight = Pass().config().GetSeconds(BattlePassConfigManager::SecondsOfTrail, 0.6f);
   const int level = Pass().Seen().level;
   track_->NearIndex(float(shown_.level) - 2);
   Play("sfx_Easterday_unlock01");
   EffectManager::Instance().FlyObject(EffectManager::StarTrail,
-                                      {.srcPos = badge_->WorldPosition(), .endTrans = lock_.Get(), .time = Flight});
-  co_await Seconds{Flight};
+                                      {.srcPos = badge_->WorldPosition(), .endTrans = lock_.Get(), .time = flight});
+  co_await Seconds{flight};
   Play("sfx_Easterday_unlock02");
   Play("sfx_bp_lvlockopen");
   co_await Seconds{Opening};
@@ -354,8 +356,10 @@ void BattlePassMainUIController::OnTap(const Ref<SceneObject>& half, int level, 
   const auto* chest = Pass().ChestOf(BattlePassActivityModel::GetRewards(*row, golden).front().id);
   if (state == RewardState::Claimed) return;
   if (chest && state != RewardState::Claimable) return ShowContents(*chest, half);
-  if (state == RewardState::NotReached)
-    return TipBoxController::ShowTipTop(Pass().carrier().WayToRise("pass_not_reached"), half);
+  if (state == RewardState::NotReached) {
+    const std::string usual = Pass().config().GetText(BattlePassConfigManager::NotReachedText, "pass_not_reached");
+    return TipBoxController::ShowTipTop(Pass().carrier().WayToRise(usual.c_str()), half);
+  }
   if (state == RewardState::Locked) {
     if (BattlePassSales::IsTicketOnOffer()) return void(UIManager::Instance().OpenWindow(BattlePassSales::Ticket));
     return TipBoxController::ShowTipTop("season_needs_ticket", half);

@@ -138,7 +138,10 @@ std::vector<BattlePassSales::Boost> BattlePassSales::Boosts() {
   std::vector<Boost> boosts = {{"icons/energy", "pass_boost_energy", energy},
                                {"icons/luggage", "pass_boost_guests", GameCommonConst::C_AddCustomerCountOnce},
                                {"icons/timer", "pass_boost_time"}};
-  for (size_t i = 0; i < boosts.size(); ++i) boosts[i].raised = boosts[i].usual + TicketBoost(i);
+  for (size_t i = 0; i < boosts.size(); ++i) {
+    boosts[i].raised = boosts[i].usual + TicketBoost(i);
+    boosts[i].text = Pass().config().GetText(BattlePassConfigManager::BoostText + int(i), boosts[i].text);
+  }
   std::erase_if(boosts, [](const Boost& boost) { return boost.raised == boost.usual; });
   return boosts;
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <string>
 #include <vector>
 
 #include "game/events/battle_pass/BattlePassTables.h"
@@ -16,7 +17,8 @@ int GetGoldenTickectShopItemId();
 
 // What the ticket brings besides its prizes, while the season lasts.
 struct Boost {
-  const char *icon, *text;  // a sprite, and the key of a text with both numbers
+  const char* icon;  // a sprite
+  std::string text;  // the key of one with both numbers
   int usual = 0, raised = 0;
 };
 std::vector<Boost> Boosts();  // those that there are

@@ -5,6 +5,7 @@
 #include "game/config/RavadIvodConfigManager.h"
 #include "game/config/RoomTables.h"
 #include "game/config/TableCheck.h"
+#include "game/core/LocalizationManager.h"
 #include "game/core/TextParse.h"
 
 namespace larkmoor {
@@ -24,6 +25,17 @@ BattlePassConfigManager& BattlePassConfigManager::Of(Season season) {
 int BattlePassConfigManager::GetConst(int id, int fallback) const {
   const BattlePassConstsConfig* row = consts.Find(id);
   return row ? CommonUtils::Parse(row->value, fallback) : fallback;
+}
+
+float BattlePassConfigManager::GetSeconds(int id, float fallback) const {
+  constexpr float Least = 0.1f, Most = 2;
+  const BattlePassConstsConfig* row = consts.Find(id);
+  return row ? std::clamp(CommonUtils::Parse<float>(row->value, fallback), Least, Most) : fallback;
+}
+
+std::string BattlePassConfigManager::GetText(int id, const std::string& fallback) const {
+  const BattlePassConstsConfig* row = consts.Find(id);
+  return row && Localized(row->value) != row->value ? row->value : fallback;  // the words may be missing
 }
 
 CHECK_TABLES(BattlePass) {

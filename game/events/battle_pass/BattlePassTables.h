@@ -91,13 +91,26 @@ struct BattlePassConstsConfig {
 // The tables of one season. The schedule may bring others for a run.
 class BattlePassConfigManager : public ConfigModule {
  public:
-  enum Const { GiftBagDays = 304, RandomEggMin, RandomEggMax, ActivityCoinMul };  // of `consts`
+  // Of `consts`. Texts stand there by their keys: one for each of the ticket's boosts, and what a prize answers that
+  // hasn't been reached.
+  enum Const {
+    BoostText = 6,
+    NotReachedText = 9,
+    SecondsOfBar = 102,
+    SecondsOfTrail = 105,
+    GiftBagDays = 304,
+    RandomEggMin,
+    RandomEggMax,
+    ActivityCoinMul
+  };
 
   enum Season { Easter, Blossom };
   static BattlePassConfigManager& Of(Season season);
 
   const BattlePassConfig& activity() const { return activities[0]; }
   int GetConst(int id, int fallback) const;
+  float GetSeconds(int id, float fallback) const;
+  std::string GetText(int id, const std::string& fallback) const;
 
   ConfigTable<BattlePassConfig> activities{*this, "activityconfig"};
   ConfigTable<BattlePassLevelUpCoinsConfig> levelUpCoins{*this, "levelupcoins"};

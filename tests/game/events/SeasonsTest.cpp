@@ -117,9 +117,14 @@ TEST_CASE_FIXTURE(Visitor, "a run may bring its own tables and texts, if they ar
   run.ActivityId = "with tables";
   run.Config = easter.tables().Text();
   run.Config.replace(run.Config.find("11015"), 5, "12001").insert(1, R"("i18n": [{"Key": "own_word", "En": "Hop!"}],)");
+  const std::string consts = R"("consts": [)";
+  run.Config.insert(run.Config.find(consts) + consts.size(),
+                    R"({"id": 6, "value": "own_word"}, {"id": 9, "value": "word_of_nobody"},)");
   Announce({run});
   CHECK(easter.tables().activity().openTypeParam == std::vector{12001});
   CHECK(Localized("own_word") == "Hop!");
+  CHECK(easter.tables().GetText(BattlePassConfigManager::BoostText, "ours") == "own_word");
+  CHECK(easter.tables().GetText(BattlePassConfigManager::NotReachedText, "ours") == "ours");
   run.ActivityId = "with bad ones";
   ++run.StartTime;
   run.Config = R"({"activityconfig": [{"maxLevel": 1}]})";
