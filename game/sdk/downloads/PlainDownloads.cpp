@@ -1,11 +1,17 @@
 #include "game/sdk/downloads/PlainDownloads.h"
 
+#include <algorithm>
+
 #include "engine/net/Digest.h"
 #include "engine/platform/AtomicFile.h"
 #include "engine/render/Texture.h"
+#include "game/sdk/account/AccountManager.h"
 #include "game/sdk/assets/FilePathTools.h"
+#include "game/sdk/core/AsyncTaskManager.h"
 #include "game/sdk/core/FileMemoryCacheManager.h"
 #include "game/sdk/network/OutsideAddress.h"
+
+namespace fs = std::filesystem;
 
 namespace larkmoor {
 namespace {
@@ -13,6 +19,48 @@ namespace {
 constexpr double SecondsForFile = 60;
 
 SpritePtr PictureOf(std::string bytes) { return Sprite::Whole(Texture::Load(std::move(bytes))); }
+
+fs::path KeptFiles() { return FilePathTools::DownloadFolder().parent_path() / "kept"; }
+
+// Each server has a "/pictures/tea.jpg" of its own. The one inside the game is at another address at each start.
+fs::path KeptFile(const std::string& url) {
+  const bool own = AccountManager::Instance().UsesOwnServer();
+  return KeptFiles() / Digest::Md5(own ? url : OutsideAddress(url));
+}
+
+// Half a picture, or a proxy's excuse in its place, would stay for days.
+bool IsWholePicture(std::string_view file) {
+  return file.ends_with("\xff\xd9") || file.ends_with("IEND\xae\x42\x60\x82");  // JPEG, PNG
+}
+
+// Drops what is too old or too much.
+void TrimKeptFiles() {
+  std::error_code ignored;
+  std::vector<std::pair<fs::file_time_type, fs::path>> files;
+  for (const auto& file : fs::directory_iterator(KeptFiles(), ignored))
+    files.emplace_back(file.last_write_time(ignored), file.path());
+  std::ranges::sort(files, std::greater());
+  uintmax_t size = 0;
+  for (const auto& [written, file] : files) {
+    size += fs::file_size(file, ignored);
+    if (size > NetworkFileIOManager::maxCacheSize ||
+        fs::file_time_type::clock::now() - written > NetworkFileIOManager::maxCacheDays)
+      fs::remove(file, ignored);
+  }
+}
+
+// No frame waits for the disk.
+struct Keeping : AsyncTask {
+  Keeping(fs::path file, NetworkFileIOManager::Bytes bytes) : file(std::move(file)), bytes(std::move(bytes)) {}
+  void Execute() override {
+    static_cast<void>(AtomicFile::Write(file, *bytes));  // if it fails, it is fetched again
+    TrimKeptFiles();
+  }
+  void OnFinish() override {}
+
+  fs::path file;
+  NetworkFileIOManager::Bytes bytes;
+};
 
 }  // namespace
 
@@ -49,18 +97,27 @@ bool NetworkFileIOManager::IsImageDownloaded(const std::string& url) {
   return bool(FileMemoryCacheManager::Instance().GetDataFromMemoryCache(Url2Key(url)));
 }
 
+void NetworkFileIOManager::InitImmediately() { TrimKeptFiles(); }
+
 NetworkFileIOManager::Bytes NetworkFileIOManager::GetFileBytesWithUrl(const std::string& url, OnResponse onResponse) {
   const std::string key = Url2Key(url);
-  const Bytes kept = FileMemoryCacheManager::Instance().GetDataFromMemoryCache(key);
+  Bytes kept = FileMemoryCacheManager::Instance().GetDataFromMemoryCache(key);
+  if (auto file = kept || url.empty() ? std::nullopt : AtomicFile::Read(KeptFile(url))) {
+    kept = std::make_shared<const std::string>(std::move(*file));
+    FileMemoryCacheManager::Instance().AddDataToMemoryCache(key, kept);
+  }
   if (kept || url.empty()) {
     onResponse(bool(kept), kept, 0);
     return kept;
   }
   const bool underWay = waiting_.contains(key);
   waiting_[key].push_back(std::move(onResponse));
-  const auto onEnd = [this, key](const HttpReply& reply) {
+  const auto onEnd = [this, key, file = KeptFile(url)](const HttpReply& reply) {
     const Bytes bytes = std::make_shared<const std::string>(reply.body);
-    if (reply.Ok()) FileMemoryCacheManager::Instance().AddDataToMemoryCache(key, bytes);
+    if (reply.Ok()) {
+      FileMemoryCacheManager::Instance().AddDataToMemoryCache(key, bytes);
+      if (IsWholePicture(*bytes)) AsyncTaskManager::Instance().AddTask(std::make_unique<Keeping>(file, bytes));
+    }
     const auto callers = waiting_.extract(key);
     for (const OnResponse& caller : callers.mapped())
       Guarded("a fetched file", [&] { caller(reply.Ok(), bytes, reply.status); });

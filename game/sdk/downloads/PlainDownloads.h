@@ -26,15 +26,21 @@ class CustomDownloadSubsystem : public Manager<CustomDownloadSubsystem> {
   HttpExchange server_;
 };
 
-// Keeps in memory what it has fetched; callers of one address share one request.
+// Keeps what it has fetched in memory and, for later starts of the game, on the disk. Callers of one address share one
+// request.
 class NetworkFileIOManager : public Manager<NetworkFileIOManager> {
  public:
+  static constexpr std::chrono::days maxCacheDays{7};
+  static constexpr uintmax_t maxCacheSize = 100 << 20;  // bytes on the disk
+
   using Bytes = std::shared_ptr<const std::string>;
   using OnResponse = Callback<bool /*success*/, Bytes, int /*status*/>;
 
   Bytes GetFileBytesWithUrl(const std::string& url, OnResponse onResponse);  // if they are kept, both at once
   static bool IsImageDownloaded(const std::string& url);
   static std::string Url2Key(const std::string& url);
+
+  void InitImmediately() override;  // drops from the disk what is too old or too much
 
  private:
   std::map<std::string, std::vector<OnResponse>> waiting_;  // by key

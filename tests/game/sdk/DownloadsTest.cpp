@@ -16,6 +16,7 @@
 #include "game/sdk/core/AsyncTaskManager.h"
 #include "game/sdk/core/Ciphers.h"
 #include "game/sdk/core/ConfigurationController.h"
+#include "game/sdk/core/FileMemoryCacheManager.h"
 #include "game/sdk/downloads/DownloadManager.h"
 #include "game/sdk/downloads/PlainDownloads.h"
 #include "game/sdk/storage/StorageLegacy.h"
@@ -186,7 +187,12 @@ TEST_CASE("the oldest game that may play") {
 TEST_CASE_FIXTURE(Resources, "files by their address are kept, but failures are not") {
   NetworkFileIOManager& files = NetworkFileIOManager::Instance();
   const std::string url = FilePathTools::GetUrl("p.png");
-  Save(served / "p.png", ContentFiles::Shared().Read("atlas/sd/ui.png").value());
+  const std::string picture = ContentFiles::Shared().Read("atlas/sd/ui.png").value();
+  const std::string half = FilePathTools::GetUrl("half.png");
+  Save(served / "p.png", picture);
+  Save(served / "half.png", picture.substr(0, 1000));  // it is just being copied there
+  files.GetFileBytesWithUrl(half, {});
+  Run(1);
   std::string heard;
   const auto hear = [&](bool, NetworkFileIOManager::Bytes, int status) { heard += std::to_string(status) + " "; };
   server.misbehaviour.Tell("status 503 times 1");
@@ -198,6 +204,29 @@ TEST_CASE_FIXTURE(Resources, "files by their address are kept, but failures are 
   for (int round = 0; round < 2; ++round, Run(1), server.misbehaviour.Tell("drop"))
     OnlineImgManager::Instance().LoadImage(url, [&](SpritePtr picture) { pictures += bool(picture); });
   CHECK(pictures == 2);
+
+  // At the next start they are still here, for a week.
+  const auto isKept = [&](const std::string& url) {
+    FileMemoryCacheManager::Instance().ClearMemoryCache();
+    return files.GetFileBytesWithUrl(url, {}) != nullptr;
+  };
+  const auto isSoonKept = [&](const std::string& url) {
+    for (int i = 0; i < 5000 && !isKept(url); ++i, Run(0.1f)) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return isKept(url);
+  };
+  CHECK(isSoonKept(url));
+  const auto folder = Device::DataFolder() / "DownLoad" / "kept", file = folder / files.Url2Key(url);
+  CHECK_FALSE(exists(folder / files.Url2Key(half)));
+  last_write_time(file, std::filesystem::file_time_type::clock::now() - std::chrono::days(8));
+  files.InitImmediately();
+  CHECK_FALSE(isKept(url));
+
+  // Another server's picture of that name is another one.
+  server.misbehaviour.Tell("behave");
+  APIManager::Instance().session.host = server.Address();
+  CHECK(isSoonKept("/pictures/welcome.jpg"));
+  APIManager::Instance().session.host = "http://127.0.0.1:1";
+  CHECK_FALSE(isKept("/pictures/welcome.jpg"));
 }
 
 TEST_CASE_FIXTURE(Resources, "of the files that are called off, those on their way arrive") {
