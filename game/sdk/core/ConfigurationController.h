@@ -1,6 +1,8 @@
 #pragma once
 #include <string>
 
+#include "game/core/TextParse.h"
+
 namespace larkmoor {
 
 // What a deployment sets for all its players, in the environment.
@@ -10,7 +12,9 @@ struct ConfigurationController {
   // LARKMOOR_API_SERVER: the game server, such as "https://example.org". Without one, the game runs its own.
   // For the secret that goes with it see game/sdk/protocol/Proofs.h.
   std::string APIServerURL = Read("LARKMOOR_API_SERVER");
-  int APIServerTimeout = 15;  // seconds; no request gives up sooner
+
+  // LARKMOOR_API_TIMEOUT: the seconds that each request waits at least.
+  int APIServerTimeout = CommonUtils::Parse(Read("LARKMOOR_API_TIMEOUT"), 15);
 
   // LARKMOOR_PUSH=1: that server has a push socket.
   bool SocketIOEnabled = Read("LARKMOOR_PUSH") == "1";
