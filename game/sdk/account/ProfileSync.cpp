@@ -167,9 +167,12 @@ void ProfileSync::SendUpdate(const Profile& profile) {
   Log::Info(Format("start upload profile : {0} bytes", profile.Json.size()));
   Ask(
       CUpdateProfile{.Profile = profile, .OldVersion = Storage().RemoteVersionACK()},
-      [this, version = profile.Version](const SUpdateProfile&) {
+      [this, version = profile.Version](const SUpdateProfile& reply) {
         uploads_.Succeeded();
-        Confirm(version);
+        // A server may give it a higher one. What has changed since then counts on from there.
+        const uint64_t given = std::max(version, reply.Profile ? reply.Profile->Version : 0);
+        Storage().SetLocalVersion(Storage().LocalVersion() + given - version);
+        Confirm(given);
         End(true);
       },
       [this](const ApiFailure<SUpdateProfile>& failure) {

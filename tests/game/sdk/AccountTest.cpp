@@ -219,14 +219,22 @@ TEST_CASE_FIXTURE(LoggedIn, "a session that the server has ended is forgotten, a
   CHECK(account.HasLogin());
 }
 
-TEST_CASE_FIXTURE(NoEarlierPlayer, "a token of which nobody says how long it lasts serves until it is refused") {
+TEST_CASE_FIXTURE(NoEarlierPlayer, "another server's tokens last until they are refused, and it may number saves") {
   EmptyWorld game;
   httplib::Server http;
   http.set_keep_alive_max_count(1);
-  http.Post(".*", [](const httplib::Request& request, httplib::Response& response) {
+  uint64_t given = 0;
+  int strays = 0;  // uploads that name another version than the last given
+  http.Post(".*", [&](const httplib::Request& request, httplib::Response& response) {
     const SLogin login{.PlayerId = 1, .Token = "t", .RefreshToken = "r"};
     response.set_header("x-errno", "0");
     if (request.path == "/api/account/login") response.body = Body::Seal(ToWire(login), "key", false).bytes;
+    if (request.get_header_value("x-method") != "PUT" || request.path != "/api/profile") return;
+    CUpdateProfile upload;
+    const bool read = FromWire(upload, Body{request.body, request.has_header("x-gzip")}.Open("key").value());
+    strays += !read || upload.OldVersion != given;
+    const SUpdateProfile stored{.Profile = Profile{.Version = given += 1'000'000}};
+    response.body = Body::Seal(ToWire(stored), "key", false).bytes;
   });
   const int port = http.bind_to_any_port("127.0.0.1");
   std::jthread serving([&] { http.listen_after_bind(); });
@@ -236,7 +244,12 @@ TEST_CASE_FIXTURE(NoEarlierPlayer, "a token of which nobody says how long it las
   AccountManager::Instance().Login({});
   game.Run(5);
   CHECK(AccountManager::Instance().HasLogin());
+  game.Run(60);
+  CommonSave().name = "changed";
+  game.Run(60);
   http.stop();
+  CHECK(given > 1'000'000);
+  CHECK(strays == 0);
 }
 
 TEST_CASE_FIXTURE(LoggedIn, "what the server keeps refusing is tried ever more rarely") {
