@@ -43,7 +43,10 @@ void TellContact(const char* words) { CommonUtils::OpenCommonConfirmWindow({.Des
 class ContactUsController : public UIWindow {
  public:
   void Show(const SListUserComplainMessage& talk) {
-    for (const UserComplainMessage& message : talk.Messages) Add(message);
+    using enum UserComplainMessageType;
+    for (const UserComplainMessage& message : talk.Messages) {  // other kinds aren't for the player
+      if (message.MessageType == Complain || message.MessageType == Reply) Add(message);
+    }
     ScrollToEnd();
   }
 
