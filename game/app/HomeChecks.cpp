@@ -28,6 +28,7 @@ const std::vector<std::string> Order = {
     "WorldCheckModel.CheckDoMergeClickNodeGuide",
     "WorldCheckModel.ReputationUnlockCheck",
     "WorldCheckModel.ReputationStarCheck",
+    "WorldCheckModel.CheckJournalGuide",
     "WorldCheckModel.NewVersionReward",
     // What an event owes
     "WorldCheckModel.CheckFinishSpeedRace",

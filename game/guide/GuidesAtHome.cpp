@@ -40,6 +40,11 @@ Routine CheckDoMergeClickNodeGuide() {
   co_return;
 }
 
+// After the first star, or at the next homecoming if the player has left before its gifts landed.
+Routine CheckJournalGuide() {
+  if (!Guides().IsFinished(Step::ReputationUnlock)) co_await OfferGuideAtHome(Step::ReputationUnlock);
+}
+
 Routine CheckGalleryGuide() {
   if (UnlockManager::IsOpen(UnlockManager::MergeUnlockType::GalleryUnlockLevel) &&
       !Guides().IsFinished(Step::MergeGallery))
@@ -74,6 +79,7 @@ Routine OfferGuideAtHome(HotelWorldGuideStepEnum step) {
 FILL_HOOK(GuideHooks::OfferFirstPlace, OfferFirstPlace);
 REGISTER(HomeCheckPause, [] { return Guides().IsRunning(); });
 REGISTER(HomeCheck, "WorldCheckModel.CheckDoMergeClickNodeGuide", CheckDoMergeClickNodeGuide);
+REGISTER(HomeCheck, "WorldCheckModel.CheckJournalGuide", CheckJournalGuide);
 REGISTER(HomeCheck, "WorldCheckModel.CheckGalleryGuide", CheckGalleryGuide);
 REGISTER(HomeCheck, "WorldCheckModel.CheckLevelUp", CheckLevelUp);
 REGISTER(HomeCheck, "WorldCheckModel.CheckMapFinishGuide", CheckMapFinishGuide);

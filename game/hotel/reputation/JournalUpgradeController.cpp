@@ -6,7 +6,7 @@
 #include "game/config/ConfigSprite.h"
 #include "game/config/HotelConfigManager.h"
 #include "game/core/LocalizationManager.h"
-#include "game/flow/guides/WorldGuideManager.h"
+#include "game/flow/WorldCheckModel.h"
 #include "game/hotel/reputation/HotelReputationModel.h"
 #include "game/hotel/reputation/JournalPages.h"
 #include "game/rewards/cards/MergePackageUnit.h"
@@ -19,7 +19,12 @@ namespace {
 
 constexpr float CardSize = 92;
 
+std::weak_ptr<bool> giftsFly;  // until they have landed
+
 }  // namespace
+
+// The journal's guide comes next.
+REGISTER(HomeCheckPause, [] { return !giftsFly.expired(); });
 
 REGISTER_WINDOW(JournalUpgradeController, UINameConst::JournalUpgradeUI, [](JournalUpgradeController& notice) {
   if (const auto* level = HotelReputationModel::Instance().GetReputationConfig(11, 3))
@@ -68,10 +73,9 @@ void JournalUpgradeController::SetData(const HotelReputation& level, const Rewar
 }
 
 void JournalUpgradeController::Collect() {
-  const Callback<> end = [then = std::exchange(onLvUpEnd_, {})] {
-    HotelWorldGuideManager::Instance().CheckGuide(HotelWorldGuideStepEnum::ReputationUnlock, 0, false);
-    then();
-  };
+  const auto flies = std::make_shared<bool>();
+  giftsFly = flies;
+  const Callback<> end = [flies, then = std::exchange(onLvUpEnd_, {})] { then(); };
   const Vec2 from = GetItem("Root/Gifts")->WorldPosition();
   const Rewards::Items granted = std::exchange(granted_, {});
   underway_.clear();
