@@ -30,9 +30,7 @@ void ReportQueue::Add(std::string_view payloadType, std::string payload) {
 }
 
 void ReportQueue::Trim() {
-  for (; events_.size() > MAX_QUEUE_SIZE; events_.pop_front()) {
-    if (!std::exchange(overflows_, true)) Log::Warning("local bi queue full, removing old events");
-  }
+  for (; events_.size() > MAX_QUEUE_SIZE; events_.pop_front()) Log::Warning("local bi queue full, removing old events");
 }
 
 void ReportQueue::OnUpdate() {
@@ -46,7 +44,6 @@ void ReportQueue::OnUpdate() {
 CSendEvents ReportQueue::TakeBatch() {
   sendTimer_ = 0;
   dirty_ = true;
-  overflows_ = false;
   std::string bytes;
   for (size_t taken = 0; taken < BATCH_SIZE && !events_.empty(); ++taken, events_.pop_front()) bytes += events_.front();
   CSendEvents batch;

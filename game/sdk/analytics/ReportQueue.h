@@ -39,7 +39,7 @@ class ReportQueue : public Manager<ReportQueue> {
   std::deque<std::string> events_;
   uint64_t sequence_ = 0;
   float backupTimer_ = 0, sendTimer_ = 0;
-  bool open_ = false, loaded_ = false, dirty_ = false, overflows_ = false;
+  bool open_ = false, loaded_ = false, dirty_ = false;
 };
 
 }  // namespace larkmoor

@@ -1,6 +1,7 @@
 #include "game/sdk/analytics/ReportQueue.h"
 
 #include "engine/platform/Preferences.h"
+#include "game/sdk/protocol/Bi.h"
 #include "game/sdk/storage/StorageManager.h"
 #include "server/Database.h"
 #include "tests/game/Online.h"
@@ -21,6 +22,12 @@ struct Reporter : EmptyWorld {
   int64_t Arrived() {
     return server::Database(online.folder / "server.db").First("SELECT count(*) FROM reports")->Number(0);
   }
+  std::string Last() {
+    BiEvent event;
+    const auto row =
+        server::Database(online.folder / "server.db").First("SELECT message FROM reports ORDER BY id DESC");
+    return FromWire(event, row->Text(0)) ? event.Payload : "";
+  }
 };
 
 }  // namespace
@@ -39,9 +46,11 @@ TEST_CASE("reports wait for the consent, leave in batches, and outlive the game"
     CHECK(first.Arrived() == 256);
   }
   Reporter second;
+  second.queue.Add("Note", "next run");
   second.queue.Open();
   second.Run(9);
-  CHECK(second.Arrived() == 44);
+  CHECK(second.Arrived() == 45);
+  CHECK(second.Last() == "next run");
   CHECK_FALSE(Preferences::Shared().Has(ReportQueue::LOCAL_BI_LOG_KEY));
 }
 
