@@ -32,6 +32,10 @@ void UIExhibition::PrivateAwake() {
   isPlayDefaultOpenAudio = false;
   choices_ = strip_->Add<UIItemGroup>();
   choices_->onSelect = {this, &UIExhibition::OnSelect};
+  choices_->onTap = [](const RoomItem& item) {
+    const int room = item.Node().GetRoom().Id();
+    LarkmoorBiManager::SendDecorationEvent(DecorFeatureType::priview_item, room, item.Node().Id(), item.Id());
+  };
   BindClick(tip_->Need("GoButton"), {this, &UIExhibition::OnGotoClick});
 }
 
@@ -48,8 +52,6 @@ Ref<SceneObject> UIExhibition::GetExhibitionItemObject(size_t index) const { ret
 Ref<SceneObject> UIExhibition::ConfirmBtn() const { return choices_->ConfirmSelectBtn(); }
 
 void UIExhibition::OnSelect(RoomItem& item) {
-  const Room& room = item.Node().GetRoom();
-  LarkmoorBiManager::SendDecorationEvent(DecorFeatureType::priview_item, room.Id(), item.Node().Id(), item.Id());
   if (item.Status() == ItemStatus::RedPoint) item.Receive();  // it has been looked at
   const bool locked = item.Status() == ItemStatus::Lock;
   prize_ = item.Config().unlockItemID;

@@ -68,6 +68,7 @@ void UIItemGroup::MakeCells(RoomNode& node) {
     cell->Get<Button>()->onClick.Set(this, [this, tapped = &item] {
       if (!TakesTaps()) return;
       SelectItem(*tapped, FurnitureMove::Choice);
+      onTap(*tapped);
       if (tapped->Status() == ItemStatus::Lock && !tapped->Node().GetRoom().IsExhibitionRoom())  // whose strip says it
         Global::ShowHint(tapped->Config().unlockDesc);
       EventDispatcher::DispatchEvent(Events::OnDecoSelectChange);

@@ -14,8 +14,8 @@ class UISelectableItem;
 class UIItemGroup : public Component, public ChoicePanel {
  public:
   static constexpr float SecondsToSlide = 0.3f;
-  bool ShowGuide = false;  // the next time only, an arrow points at each piece
-  Callback<RoomItem&> onSelect;
+  bool ShowGuide = false;               // the next time only, an arrow points at each piece
+  Callback<RoomItem&> onSelect, onTap;  // a tap selects, too
 
   void Init(UIDecorationMainController& screen);
   void Show(RoomNode& node, const std::string& itemId, bool onBuy) override;
