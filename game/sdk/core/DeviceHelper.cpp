@@ -25,7 +25,25 @@ std::string GetUserAgent() { return "Larkmoor/" + std::string(NameOf(GetPlatform
 std::string GetDeviceModel() { return Device::Model(); }
 std::string GetDeviceType() { return "desktop"; }
 int64_t GetTotalMemory() { return Device::MemoryMegabytes(); }
-std::string GetLanguage() { return Device::Language(); }
+
+std::string GetLanguage() {
+  static constexpr std::string_view names =
+      " af=Afrikaans ar=Arabic be=Belarusian bg=Bulgarian bs=SerboCroatian ca=Catalan cs=Czech da=Danish de=German"
+      " el=Greek en=English es=Spanish et=Estonian eu=Basque fi=Finnish fo=Faroese fr=French he=Hebrew hr=SerboCroatian"
+      " hu=Hungarian id=Indonesian is=Icelandic it=Italian ja=Japanese ko=Korean lt=Lithuanian lv=Latvian nb=Norwegian"
+      " nl=Dutch nn=Norwegian no=Norwegian pl=Polish pt=Portuguese ro=Romanian ru=Russian sk=Slovak sl=Slovenian"
+      " sr=SerboCroatian sv=Swedish th=Thai tr=Turkish uk=Ukrainian vi=Vietnamese zh-HK=ChineseTraditional"
+      " zh-TW=ChineseTraditional zh=ChineseSimplified ";
+  const std::string code = Device::Language();  // "en-GB"
+  for (const std::string& each : {code, code.substr(0, code.find('-'))}) {
+    if (const size_t found = names.find(" " + each + "="); found != names.npos) {
+      const size_t name = found + each.size() + 2;
+      return std::string(names.substr(name, names.find(' ', name) - name));
+    }
+  }
+  return "Unknown";
+}
+
 std::string GetResolution() { return Device::Resolution(); }
 
 std::string GetOSName() {

@@ -23,7 +23,7 @@ std::string GetDeviceType();
 int64_t GetTotalMemory();  // megabytes
 std::string GetOSName();
 inline std::string GetOSVersion() { return GetOSName(); }
-std::string GetLanguage();
+std::string GetLanguage();  // "English"
 std::string GetResolution();
 inline std::string GetLocalIp() { return "0.0.0.0"; }
 NetworkStatus GetNetworkStatus();
