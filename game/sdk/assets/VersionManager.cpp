@@ -89,12 +89,13 @@ void VersionManager::PatchVersionAfterOverLayInstall() {
 }
 
 void VersionManager::StartProtect() {
-  protected_ = true;
+  protectedUntil_ = GameClock().Time() + GoodFor;
   remote_ = local_;
 }
 
 void VersionManager::EndProtect() {
-  protected_ = OfflineMode = false;
+  OfflineMode = false;
+  protectedUntil_ = 0;
   remoteTime_ = -1;
 }
 
@@ -113,7 +114,7 @@ Routine VersionManager::ShouldQuiteOffline() {
 }
 
 bool VersionManager::IsVersionInfoValid() const {
-  return protected_ || (remoteTime_ >= 0 && GameClock().Time() - remoteTime_ < GoodFor);
+  return ProtectMode() || (remoteTime_ >= 0 && GameClock().Time() - remoteTime_ < GoodFor);
 }
 
 void VersionManager::LoadVersionFile(Callback<bool> onComplete) {

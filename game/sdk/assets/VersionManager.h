@@ -26,8 +26,9 @@ class VersionManager : public Manager<VersionManager> {
   bool OfflineMode = false;  // the server isn't asked
   void StartOfflineMode();   // ends by itself when there is a network, though not at once
 
-  // The first start of a new game plays what came with it, and asks the server nothing until something is missing.
-  bool ProtectMode() const { return protected_; }
+  // For a day, the first start of a new game plays what came with it, and asks the server nothing until something is
+  // missing.
+  bool ProtectMode() const { return GameClock().Time() < protectedUntil_; }
   void StartProtect();
   void EndProtect();  // and offline mode, too
 
@@ -59,9 +60,8 @@ class VersionManager : public Manager<VersionManager> {
   void Answer(bool fetched);
 
   VersionInfo local_, remote_;
-  double remoteTime_ = -1;
+  double remoteTime_ = -1, protectedUntil_ = 0;
   int64_t lookedAt_ = 0;  // seconds since 1970
-  bool protected_ = false;
   HttpExchange server_;
   RoutineHandle offline_;
   std::vector<Callback<bool>> waiting_;
