@@ -17,10 +17,7 @@ const std::string& AesKey() {
   return key.Bytes();
 }
 
-const std::string& PluginKey() {
-  static DeploymentSecret key("plugin-key", 16);
-  return key.Bytes();
-}
+DeploymentSecret PluginsKey() { return {"plugins-key", 16}; }
 
 }  // namespace
 
@@ -54,11 +51,11 @@ std::optional<std::string> EncryptDecrypt::Decrypt(std::string_view input) {
 }
 
 std::optional<std::string> EncryptDecrypt::EncryptBytes(std::string_view input) {
-  return Cipher::EncryptAes128Ecb(input, PluginKey());
+  return Cipher::EncryptAes128Ecb(input, PluginsKey().Bytes());
 }
 
 std::optional<std::string> EncryptDecrypt::DecryptBytes(std::string_view input) {
-  return Cipher::DecryptAes128Ecb(input, PluginKey());
+  return Cipher::DecryptAes128Ecb(input, PluginsKey().BytesForReading());
 }
 
 }  // namespace larkmoor

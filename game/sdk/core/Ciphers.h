@@ -15,7 +15,7 @@ std::optional<std::string> AESDecrypt(std::string_view encrypted);
 
 }  // namespace AESUtils
 
-// Under "plugin-key", for the providers' settings. Texts go to Base64; an empty one gives none.
+// Under "plugins-key", for the providers' settings. Texts go to Base64; an empty one gives none.
 namespace EncryptDecrypt {
 
 std::optional<std::string> Encrypt(std::string_view input);

@@ -1,10 +1,8 @@
 #include "game/sdk/plugins/PluginsInfoManager.h"
 
-#include "engine/net/Base64.h"
-#include "engine/net/Cipher.h"
 #include "game/sdk/assets/ResourcesManager.h"
 #include "game/sdk/assets/TextAsset.h"
-#include "game/sdk/core/DeploymentSecret.h"
+#include "game/sdk/core/Ciphers.h"
 
 namespace larkmoor {
 namespace {
@@ -12,13 +10,6 @@ namespace {
 std::string ValueOf(const std::vector<KVPair>& pairs, std::string_view key) {
   const auto found = std::ranges::find(pairs, key, &KVPair::key);
   return found == pairs.end() ? "" : found->value;
-}
-
-std::string Deciphered(std::string_view text) {
-  constexpr size_t KeyBytes = 16;
-  const auto bytes = Base64::Decode(text);
-  if (!bytes) return "";
-  return Cipher::DecryptAes128Ecb(*bytes, DeploymentSecret("plugins-key", KeyBytes).BytesForReading()).value_or("");
 }
 
 }  // namespace
@@ -32,7 +23,7 @@ void PluginsInfoManager::InitImmediately() {
 }
 
 void PluginsInfoManager::LoadPluginConfig(std::string_view text) {
-  const Json all = Json::Parse(text.starts_with('{') ? std::string(text) : Deciphered(text));
+  const Json all = Json::Parse(text.starts_with('{') ? std::string(text) : EncryptDecrypt::Decrypt(text).value_or(""));
   if (!all.IsObject()) Log::Warning("Load Plugin Config Failed!!");
   map_ = all["m_Map"];
 }
