@@ -164,7 +164,8 @@ void Hud::Refresh() {
   const bool onMap = Scene() == SceneType::Chapter;
   const bool seen = !out_ && !IsCovered();
   for (const auto& [side, group] : groups_) group->Refresh(onMap, seen);
-  for (const char* path : {"Root/Delivery", "Root/Bottom/BtnNextGo", "Root/Bottom/MsgUI/BtnRoomList"})
+  for (const char* path :
+       {"Root/Delivery", "Root/Bottom/BtnNextGo", "Root/Bottom/MsgUI/BtnRoomList", "Root/Bottom/MsgUI/BtnJournal"})
     GetItem(path)->SetActive(!onMap);
   const Room* room = RoomManager::Instance().CurrentInRoom();
   GetItem("Root/Bottom/MsgUI/BtnDisplayAll")->SetActive(!onMap && room && !room->NeedClean());
