@@ -210,6 +210,7 @@ void CellActions::EndWait(const MergeCell& cell, Payment payment) {
     board_.outputs.RestoreTimeProduct(index);
   } else {
     board_.producers.RefreshMaxStoreCount(index);
+    board_.producers.KeepWait(index);
     board_.producers.Refill(index, board_.producers.GetLeftProductCount(index) + SpeedUpCharges(index, payment));
     if (payment != Payment::Video) board_.producers.CountDiamondsSpeedUp(index);
   }

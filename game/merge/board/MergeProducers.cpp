@@ -162,10 +162,14 @@ void MergeProducers::RefreshMaxStoreCount(int index) {
   MergeEvent::Raise(MergeEvent::MERGE_BORAD_REFRESH_CD, index);
 }
 
+void MergeProducers::KeepWait(int index) {
+  const MergeCell cell = board_.Cell(index);
+  if (!IsUseShortCd(cell)) cell.record->speedUpLeftCd = GetLeftProductTime(index).left;
+}
+
 void MergeProducers::Refill(int index, int charges) {
   const MergeCell cell = board_.Cell(index);
   StorageMergeItem& item = *cell.record;
-  if (!IsUseShortCd(cell)) item.speedUpLeftCd = GetLeftProductTime(index).left;
   if (IsStoreItem(cell.row)) {
     item.storeMax = charges;
     item.inCdTime = ServerNow();

@@ -29,7 +29,8 @@ class MergeProducers : BoardRules {
   static void GiveFirstCharges(StorageMergeItem& item, const MergeItem& row);
   void SpendCharge(int index);
   void RefreshMaxStoreCount(int index);  // adds what has become due
-  void Refill(int index, int charges);   // at once; the wait that was left counts for the next time
+  void KeepWait(int index);              // what is left of it counts for the next time; before a refill
+  void Refill(int index, int charges);
   void CountDiamondsSpeedUp(int index);
   void SpeedUpAllItem(int seconds);
 

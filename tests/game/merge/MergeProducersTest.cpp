@@ -81,6 +81,14 @@ TEST_CASE_FIXTURE(SampleBoard, "a speed-up refills at once, and the wait that wa
   CHECK(Charges(0) == 0);
   Pass(100);
   CHECK(Charges(0) == 3);
+
+  // After a double recharge, the next wait is a whole one.
+  Drain(0);
+  Pass(500);
+  merge.Cell(0).record->rvDoubleRechargeLeftTime = 60;
+  CHECK(merge.offers.Take(VideoOffers::DoubleRecharge, 0, Well));
+  Drain(0);
+  CHECK(Left(0) == 600);
 }
 
 TEST_CASE_FIXTURE(SampleBoard, "a video adds its charges to what is there if the wait ends behind it") {

@@ -56,6 +56,7 @@ struct SampleBoard : SamplePlayer {
     cart.Diamonds_speed_count = 4;
     cart.Rv_speed_count = 3;
     well.Max_Drop_Interval = 2;
+    well.Rv_speed_count = 3;
     bags.Out_death = Tips;
     chest.Active_cost = {4, 5};
     safe.Active_cost = {2, 11};
