@@ -10,7 +10,7 @@
 namespace {
 
 constexpr float UsualLoudness = -16;  // decibels of what the ear hears, at the loudest moment of an effect
-constexpr float LoopLoudness = -22;   // on average: music stays behind the effects
+constexpr float LoopLoudness = -30;   // on average: music stays behind the effects
 constexpr float HighestPeak = 0.78f;  // packing adds a little to the peaks
 
 using Channel = std::vector<float>;

@@ -8,7 +8,6 @@ namespace larkmoor {
 namespace {
 
 constexpr float FadeSeconds = 1;
-constexpr float MusicVolume = 0.4f;  // it stays behind the effects
 
 std::shared_ptr<const Sound> Load(const char* folder, const std::string& name) {
   return ResourcesManager::Instance().LoadResource<Sound>(std::string("Audios/").append(folder).append(name));
@@ -89,10 +88,10 @@ void AudioManager::SetSoundClose(bool off) {
 }
 
 void AudioManager::OnUpdate() {
-  const float step = MusicVolume * GameClock().RealDelta() / FadeSeconds;
+  const float step = GameClock().RealDelta() / FadeSeconds;
   for (Track& track : music_) {
     const float volume = track.source.Volume() + (track.ending ? -step : step);
-    track.source.SetVolume(std::clamp(volume, 0.f, MusicVolume));
+    track.source.SetVolume(std::clamp(volume, 0.f, 1.f));
   }
   const auto over = [](const SoundSource& source) { return !source.IsPlaying() && !source.IsPaused(); };
   music_.remove_if(

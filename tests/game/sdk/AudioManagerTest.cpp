@@ -41,12 +41,12 @@ TEST_CASE("one piece of music fades into the next, and effects overlap") {
   Game game;
   game.audio.PlayBGM("bgm_home", true);
   game.Run(1.1);
-  CHECK(game.Heard() == "bgm_home 4");
+  CHECK(game.Heard() == "bgm_home 10");
   game.audio.PlayBGM("bgm_level", true);
-  CHECK(game.Heard() == "bgm_home 4");
+  CHECK(game.Heard() == "bgm_home 10");
   game.audio.PlayMusic("bgm_level", true);
   game.Run(0.5);
-  CHECK(game.Heard() == "bgm_home 2, bgm_level 2");
+  CHECK(game.Heard() == "bgm_home 5, bgm_level 5");
   game.audio.PlaySound("sfx_coin");
   game.audio.PlaySound("sfx_coin");
   const int machine = game.audio.PlaySound("sfx_coin", true);
@@ -54,10 +54,10 @@ TEST_CASE("one piece of music fades into the next, and effects overlap") {
   CHECK(game.audio.Report().size() == 5);
   game.audio.PauseAll();
   game.Run(2);
-  CHECK(game.Heard() == "bgm_level 4 paused, sfx_coin 10 paused, sfx_coin 10 paused, sfx_coin 10 paused");
+  CHECK(game.Heard() == "bgm_level 10 paused, sfx_coin 10 paused, sfx_coin 10 paused, sfx_coin 10 paused");
   game.audio.ResumeAll();
   game.Run(1);
-  CHECK(game.Heard() == "bgm_level 4, sfx_coin 10");
+  CHECK(game.Heard() == "bgm_level 10, sfx_coin 10");
   game.audio.StopSoundById(machine);
   game.audio.StopAllMusic();
   game.Run(1.1);
@@ -76,12 +76,12 @@ TEST_CASE("both switches act at once and are remembered") {
     game.audio.PlaySound("sfx_reward");
     game.Run(1.1);
     SetModel::Instance().SetMusicClose(true);
-    CHECK(game.Heard() == "bgm_home 4 paused, sfx_reward 10");
+    CHECK(game.Heard() == "bgm_home 10 paused, sfx_reward 10");
     SetModel::Instance().SetSoundClose(true);
-    CHECK(game.Heard() == "bgm_home 4 paused");
+    CHECK(game.Heard() == "bgm_home 10 paused");
     CHECK(game.audio.PlaySound("sfx_coin", true) == -1);
     game.audio.ResumeAllMusic();
-    CHECK(game.Heard() == "bgm_home 4 paused");
+    CHECK(game.Heard() == "bgm_home 10 paused");
   }
   Game again;
   CHECK(again.audio.PlaySound("sfx_coin", false) == -1);
@@ -90,5 +90,5 @@ TEST_CASE("both switches act at once and are remembered") {
   SetModel::Instance().SetMusicClose(false);
   SetModel::Instance().SetSoundClose(false);
   again.Run(1.1);
-  CHECK(again.Heard() == "bgm_home 4");
+  CHECK(again.Heard() == "bgm_home 10");
 }
