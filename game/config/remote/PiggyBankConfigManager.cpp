@@ -21,6 +21,7 @@ CHECK_TABLES(PiggyBanks) {
   Each(tables.PiggyListList, [&](const auto& step) { Id(tables.ActivityConfigList, step.PiggyConfigId); });
   Each(tables.ActivityConfigList, [&](const auto& bank) {
     Need(bank.RewardBegin <= bank.RewardDown && bank.RewardDown <= bank.RewardUp, "its three amounts must rise");
+    Need(std::ranges::all_of(bank.RandomDropDiamond, [](int count) { return count >= 0; }), "merges can't empty it");
     Id(HotelConfigManager::Instance().HotelShopConfigs, bank.ShopItemId);
   });
 }

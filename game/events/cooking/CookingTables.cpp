@@ -13,7 +13,9 @@ CHECK_TABLES(Cooking) {
   if (tables.BaseList.size() != 1) return;
   const Base& base = tables.BaseList[0];
   const int groups = int(base.UpgradeGoals.size());
+  constexpr int Year = 365 * 24;
   Need(base.AliveTime > 0 && base.FoodBagOutput > 0, "the cook-off needs time, and bags need merges");
+  Need(base.AliveTime <= Year, "AliveTime is in hours, and no more than a year");
   Alike("UpgradeGoals and LevelIcon", base.UpgradeGoals, base.LevelIcon);
   for (const std::string& icon : base.LevelIcon) Picture(base.Picture(icon));
 

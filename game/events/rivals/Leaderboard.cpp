@@ -16,7 +16,7 @@ namespace {
 using namespace Rivals;
 
 constexpr int Whole = 10'000;  // what rates and parts are out of
-int PartOf(int value, int part) { return int(int64_t(value) * part / Whole); }
+int64_t PartOf(int64_t value, int part) { return value * part / Whole; }
 
 int ChoosePlacement(const Tables& tables, const Leaderboard::Past& past) {
   const auto first = [&](AIPut::Case type) {
@@ -57,7 +57,8 @@ void Leaderboard::Invite(const Past& past) const {
     rival.myName = names[i];
     rival.myPortrait = DrawPortrait();
     // Its first try is due, and later ones don't all come in the same minute.
-    rival.lastTime = Now() - GameRandom().Int(kinds[i]->Interval, 2 * kinds[i]->Interval) * Activity::Second;
+    const int64_t interval = kinds[i]->Interval;
+    rival.lastTime = Now() - GameRandom().Int(interval, 2 * interval) * Activity::Second;
   }
 }
 
@@ -68,11 +69,11 @@ Leaderboard::Play Leaderboard::PlayUntil(const StorageRankAIRuntime& rival, int6
   const AIGlobal* manner = kind ? tables.AIGlobalList.Find(kind->GlobalId) : nullptr;
   if (!manner) return play;
 
-  int slow = kind->Interval;
+  int64_t slow = kind->Interval;
   if (score == 0) slow += PartOf(kind->Interval, manner->PlayNoScore);
   if (newcomer) slow += PartOf(kind->Interval, manner->PlayFirst);
   for (;;) {
-    int interval = slow, rate = kind->CompleteRate;
+    int64_t interval = slow, rate = kind->CompleteRate;
     const int lead = play.score - score;
     if (lead >= manner->ScoreHigher) {
       interval += manner->HigherTime;
@@ -82,7 +83,7 @@ Leaderboard::Play Leaderboard::PlayUntil(const StorageRankAIRuntime& rival, int6
       interval -= manner->LowerTime;
       rate += PartOf(kind->CompleteRate, manner->LowerRate);
     }
-    const int64_t next = play.lastTry + std::max(interval, 1) * Activity::Second;
+    const int64_t next = play.lastTry + std::max<int64_t>(interval, 1) * Activity::Second;
     if (next > time) return play;
 
     play.lastTry = next;

@@ -28,7 +28,9 @@ struct BoardCheck : TableCheck {
       if (put.Type == AIPut::ByLastPlace) Range("Parameter", put.Parameter);
       EachId(tables.AIDataList, put.AiType);
       Alike("AiType and AiCount", put.AiType, put.AiCount);
-      Need(std::accumulate(put.AiCount.begin(), put.AiCount.end(), 0) <= names, "there are fewer names than rivals");
+      Need(std::ranges::all_of(put.AiCount, [](int count) { return count >= 0; }), "AiCount is below 0");
+      Need(std::accumulate(put.AiCount.begin(), put.AiCount.end(), int64_t(0)) <= names,
+           "there are fewer names than rivals");
     });
     for (const int type : {AIPut::First, AIPut::Winner, AIPut::Otherwise}) {
       Need(tables.AIPutList.Find(&AIPut::Type, type), "aiput needs a row of type " + std::to_string(type));

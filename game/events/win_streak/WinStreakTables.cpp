@@ -22,6 +22,7 @@ CHECK_TABLES(WinStreak) {
   Each(tables.WinStreakBonusList, [&](const WinStreakBonus& bonus) {
     Rewards(bonus.Item, bonus.Count);
     Alike("Item and Weight", bonus.Item, bonus.Weight);
+    Need(bonus.Times <= 1000, "too much is drawn");
     Need(bonus.Times > 0 && std::accumulate(bonus.Weight.begin(), bonus.Weight.end(), 0) > 0, "nothing can be drawn");
   });
 }
