@@ -47,6 +47,9 @@ Items Grant(const Items& items, const RewardOrigin& origin) {
     // Opened here, so that what is shown is what was in it.
     if (ItemFragmentSubSystem::WillRandomFragment(item)) item = ItemFragmentSubSystem::Instance().Random(item);
     if (item.count < 1) continue;
+    // Things for a board wait there one by one, so a slip in a server's table must not bring millions.
+    constexpr int MostThings = 1000;
+    if (IsMergeItem(item.id)) item.count = std::min(item.count, MostThings);
     if (GrantOne(item, origin)) {
       granted.push_back(item);
       told += Format(" {0},{1}", item.id, item.count);

@@ -189,6 +189,11 @@ TEST_CASE_FIXTURE(Winner, "a watched video doubles a room's chest") {
   CHECK(ended == 1);
 }
 
+TEST_CASE_FIXTURE(Winner, "a slip in a server's table doesn't bury the board") {
+  constexpr int Cloth = 31201;
+  CHECK(Rewards::Grant({{Cloth, INT32_MAX}}, Gift) == Rewards::Items{{Cloth, 1000}});
+}
+
 TEST_CASE_FIXTURE(Winner, "who has what there is only once gets diamonds instead of another") {
   constexpr int Outfit = 704, HiredOutfit = 702, Blossoms = 1012, Sofa = 1101, ShowroomPiece = 2054;
   for (const int id : {Outfit, Portrait, Blossoms, Sofa, ShowroomPiece}) {
