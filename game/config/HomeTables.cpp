@@ -25,6 +25,7 @@ CHECK_TABLES(Stories) {
     Text(comment.CommentName);
     Text(comment.CommentMain);
   });
+  Need(!game.UserPortraitList.empty(), "userportrait needs a row");  // for players, and for their rivals
   Each(game.UserPortraitList, [&](const UserPortaitConfig& portrait) {
     Id(game.ItemsList, portrait.ItemId);
     Picture(portrait.Image);
